@@ -18,7 +18,7 @@ public readonly record struct Measurement(double Seconds, long Bytes)
             call();
 
         long calls = Math.Max(1, (long)(warmCalls * (s_sample / watch.Elapsed)));
-        var times = new double[SAMPLES];
+        double[] times = new double[SAMPLES];
         long allocated = GC.GetAllocatedBytesForCurrentThread();
         for (int sample = 0; sample < SAMPLES; sample++)
         {

@@ -21,7 +21,8 @@ public sealed class Report
     /// <summary>For what happens only once, such as a first opening.</summary>
     public void Once(string what, Action call, string budget = "")
     {
-        (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        long start = Stopwatch.GetTimestamp();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
         call();
         Row(what,
             $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {GC.GetAllocatedBytesForCurrentThread() - bytes:N0} B", budget);

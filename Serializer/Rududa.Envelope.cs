@@ -41,9 +41,9 @@ public static partial class Rududa
         if (LZ4EncodeFunc is not { } encode)
             return data;
 
-        var block = encode(data, HeaderSize, data.Length - HeaderSize);
-        var packed = new byte[ENVELOPE_SIZE + block.Length];
-        var index = 0;
+        byte[] block = encode(data, HeaderSize, data.Length - HeaderSize);
+        byte[] packed = new byte[ENVELOPE_SIZE + block.Length];
+        int index = 0;
         WriteHeader(packed, ref index);
         BinaryPrimitives.WriteInt32LittleEndian(packed.AsSpan(index), data.Length - HeaderSize);
         block.CopyTo(packed, ENVELOPE_SIZE);
@@ -58,7 +58,7 @@ public static partial class Rududa
         if (data.Length < ENVELOPE_SIZE)
             throw Reader.OutOfRange();
 
-        var rawLength = BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(HeaderSize));
+        int rawLength = BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(HeaderSize));
         return [data[0], data[1], .. decode(data, ENVELOPE_SIZE, data.Length - ENVELOPE_SIZE, rawLength)];
     }
 }

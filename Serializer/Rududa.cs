@@ -30,7 +30,7 @@ public static partial class Rududa
         if (instance is null)
             return [];
 
-        var data = Write(instance, static size => GC.AllocateUninitializedArray<byte>(size)).Array!;
+        byte[] data = Write(instance, static size => GC.AllocateUninitializedArray<byte>(size)).Array!;
         return LZ4Compression ? LZ4Encode(data) : data;
     }
 
@@ -40,7 +40,7 @@ public static partial class Rududa
         if (instance is null)
             return;
 
-        var data = Write(instance, static size => ArrayPool<byte>.Shared.Rent(size));
+        ArraySegment<byte> data = Write(instance, static size => ArrayPool<byte>.Shared.Rent(size));
         output.Write(LZ4Compression && LZ4EncodeFunc is not null ? LZ4Encode(data.ToArray()) : data.AsSpan());
         ArrayPool<byte>.Shared.Return(data.Array!);
     }
@@ -84,7 +84,7 @@ public static partial class Rududa
 
     private static ArraySegment<byte> Write(object instance, Func<int, byte[]> allocate)
     {
-        var handler = TypeHelper.Get(instance.GetType());
+        Handler handler = TypeHelper.Get(instance.GetType());
         using var writer = Writer.Rent();
         writer.Begin(handler.GetRootSize(instance, writer), allocate);
         handler.WriteRoot(instance, writer);

@@ -43,8 +43,9 @@ internal static class Program
     private static void Run(string[] arguments, string folder, LogFile log)
     {
         // Engine, ports with database, and the table of operations each take a good part of the start, and none needs another.
-        IPAddress bind = IPAddress.Parse(Switches.Value("bind") ?? "127.0.0.1");
-        (int port, int chatPort) = (Switches.Number("port", 0), Switches.Number("chat-port", 0));
+        var bind = IPAddress.Parse(Switches.Value("bind") ?? "127.0.0.1");
+        int port = Switches.Number("port", 0);
+        int chatPort = Switches.Number("chat-port", 0);
         Task<ServerSite> opening = Task.Run(() => new ServerSite(folder, bind, port, chatPort));
         _ = Task.Run(() => Operation.All);
 

@@ -5,8 +5,8 @@ public static class Allocation
     private const int MOST_RUNS = 6;
 
     /// <summary>
-    /// The least of a few runs. The runtime now and then allocates on this thread by itself, as when it recompiles hot code, and what workers
-    /// have loaded is taken in here: on a busy machine they get time to finish between the runs.
+    /// The least of a few runs. The runtime now and then allocates on this thread by itself, as when it recompiles hot code, and what
+    /// workers have loaded is taken in here: on a busy machine they get time to finish between the runs.
     /// </summary>
     public static long Of(Action action)
     {

@@ -14,7 +14,8 @@ public sealed partial class DocumentTests
         from file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
         select file;
 
-    private static string[] Pages => [Path.Combine(App.projectPath!, "README.md"), .. Files.Where(file => file.EndsWith(".md", StringComparison.Ordinal))];
+    private static string[] Pages =>
+        [Path.Combine(App.projectPath!, "README.md"), .. Files.Where(file => file.EndsWith(".md", StringComparison.Ordinal))];
 
     [Test]
     public void EveryLinkLeadsToAFile()
@@ -53,7 +54,8 @@ public sealed partial class DocumentTests
     [Test]
     public void EveryFolderOfCodeIsNamedOnThePageAboveIt()
     {
-        string[] folders = [.. Files.Where(file => file.EndsWith(".cs", StringComparison.Ordinal)).Select(file => Path.GetDirectoryName(file)!).Distinct()];
+        string[] folders = [.. Files.Where(file => file.EndsWith(".cs", StringComparison.Ordinal))
+            .Select(file => Path.GetDirectoryName(file)!).Distinct()];
         IEnumerable<string> unnamed =
             from page in Pages
             where Short(page).Split(Path.DirectorySeparatorChar)[0] is not (nameof(Tests) or "Bench")

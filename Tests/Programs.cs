@@ -12,7 +12,8 @@ public static class Programs
     public static (int Code, string[] Lines) Run(string project, params string[] arguments)
     {
         using Process process = Start(project, arguments);
-        (Task<string> errors, Task<string> printed) = (process.StandardError.ReadToEndAsync(), process.StandardOutput.ReadToEndAsync());
+        Task<string> errors = process.StandardError.ReadToEndAsync();
+        Task<string> printed = process.StandardOutput.ReadToEndAsync();
         if (!process.WaitForExit(s_patience))
             process.Kill();
         process.WaitForExit();
@@ -37,7 +38,7 @@ public static class Programs
     {
         using Process process = Start(project, arguments, temporary);
         Await(beginning, process);
-        using (Process kill = Process.Start("kill", $"{process.Id}"))
+        using (var kill = Process.Start("kill", $"{process.Id}"))
             kill.WaitForExit();
         if (!process.WaitForExit(s_patience))
             process.Kill();

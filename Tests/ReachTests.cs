@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Tests;
 
 /// <summary>
-/// Whatever the game has, a player meets: a window by something that opens it, a ship in his fleet or before it, a weapon and a condition on
-/// such a ship. The lists name what is complete and waits for somebody who asks for it.
+/// Whatever the game has, a player meets: a window by something that opens it, a ship in his fleet or before it, a weapon and a condition
+/// on such a ship. The lists name what is complete and waits for somebody who asks for it.
 /// </summary>
 public sealed partial class ReachTests : EngineTest
 {
@@ -17,7 +17,8 @@ public sealed partial class ReachTests : EngineTest
         // They show goods that somebody hands them. Whoever gives goods in this game shows them on his own page, or as new items.
         "ArenaChestWindow", "ContainerItemsWindow", "InvasionRewardPackWindow", "TrophyWindow",
 
-        // Another page has taken their place: the store, the trials of the event's own currency, the list of modes, the arcade's other display.
+        // Another page has taken their place:
+        // the store, the trials of the event's own currency, the list of modes, the arcade's other display.
         "EventQuestsSetWindow", "GoldStoreWindow", "MiniGameWindow", "PremiumStoreWindow", "QuestTransitionWindow", "TrialsWindow",
 
         // The target is drawn together with the ability.
@@ -37,7 +38,8 @@ public sealed partial class ReachTests : EngineTest
     private static readonly string[] s_tools = ["Gallery", "StartMissionCheatWindow", "StarterOfferWindow", "WebStorePromoOfferWindow"];
 
     /// <summary>
-    /// Conditions are tried out on the first three. The walls are raised by the effects of abilities, and the Lampguard fights for a newcomer.
+    /// Conditions are tried out on the first three.
+    /// The walls are raised by the effects of abilities, and the Lampguard fights for a newcomer.
     /// </summary>
     private static readonly int[] s_mobsOfCode = [5997, 5998, 5999, 4001, 4002, 3001, 3002, 3003, 3004];
 
@@ -53,11 +55,11 @@ public sealed partial class ReachTests : EngineTest
     ];
 
     /// <summary>
-    /// What the player doesn't choose: where the game was installed from, and what the sound button puts back. Music and sound have a switch
-    /// each, so the one over both stays on, and so do the notifications, which a computer never shows.
+    /// What the player doesn't choose: where the game was installed from, and what the sound button puts back. Music and sound have a
+    /// switch each, so the one over both stays on, and so do the notifications, which a computer never shows.
     /// </summary>
     private static readonly string[] s_settingsWithoutControl =
-        ["GlobalAudioIsOn", "InstallMediaSource", "InstallType", "LastMusicIsOn", "NotificationsEnabled"];
+        ["GlobalAudioIsOn", "InstallMediaSource", "InstallType", "NotificationsEnabled"];
 
     private static string Sources => Path.Combine(App.projectPath!, "Game");
 
@@ -95,7 +97,8 @@ public sealed partial class ReachTests : EngineTest
             .Select(action => (ConditionType)action.GetFloatParams()![0]).ToHashSet();
         Assert.Multiple(() =>
         {
-            Assert.That(MobStorage.Instance.Items.Where(mob => !reach.Seen.Contains(mob)).Select(mob => mob.Id), Is.EquivalentTo(s_mobsOfCode));
+            Assert.That(MobStorage.Instance.Items.Where(mob => !reach.Seen.Contains(mob)).Select(mob => mob.Id),
+                Is.EquivalentTo(s_mobsOfCode));
             Assert.That(ConditionKind.All.Where(kind => kind.Build is not null).Select(kind => kind.Type).Except(added), Is.Empty);
         });
     }
@@ -103,7 +106,7 @@ public sealed partial class ReachTests : EngineTest
     [Test]
     public void EveryActivityHasAnEventInTheCalendar()
     {
-        RemoteContent content = RemoteContent.Load();
+        var content = RemoteContent.Load();
         List<GameplayEvent> dated = content.General.GameplayEventsData.AllEventsList;
         dated.ForEach(live => live.SetupParameters());
         Assert.That(Enum.GetValues<EventActivity>().Where(activity => activity != EventActivity.Any
@@ -121,7 +124,8 @@ public sealed partial class ReachTests : EngineTest
     }
 
     /// <summary>What only asks whether a window is open, closes it, or derives from it.</summary>
-    [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow|InParents)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+|class \w+(\s*:\s*\w+)?|typeof\((AchievementsWindow|GMMenuWindow|GoldStoreWindow)\)")]
+    [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow|InParents)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+"
+        + @"|class \w+(\s*:\s*\w+)?|typeof\((AchievementsWindow|GMMenuWindow|GoldStoreWindow)\)")]
     private static partial Regex Asking { get; }
 
     [GeneratedRegex(@"\.(\w+)(?:\[[^]]*\])?(?:,.*\))? \^?= ")]
@@ -152,7 +156,8 @@ public sealed partial class ReachTests : EngineTest
                     foreach (object? item in list)
                         Follow(item, name);
                     break;
-                case { } record when record.GetType() is { IsEnum: false } type && type.Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true
+                case { } record when record.GetType() is { IsEnum: false } type
+                    && type.Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true
                     && (type.IsValueType || Seen.Add(record)):
                     if (record is UnitInfo unit)
                         Follow(UnitDataBase.Get(unit.Id));
@@ -173,7 +178,8 @@ public sealed partial class ReachTests : EngineTest
 
             List<MemberInfo> all = [];
             for (Type? part = type; part is not null && part != typeof(object); part = part.BaseType)
-                all.AddRange(part.GetMembers(OWN).Where(member => member is FieldInfo or PropertyInfo && member.IsDefined(typeof(MemberAttribute))));
+                all.AddRange(part.GetMembers(OWN)
+                    .Where(member => member is FieldInfo or PropertyInfo && member.IsDefined(typeof(MemberAttribute))));
             return s_members[type] = [.. all];
         }
     }

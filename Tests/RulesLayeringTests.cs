@@ -46,7 +46,7 @@ public sealed class RulesLayeringTests
         IEnumerable<string> drawn = s_types.Where(IsDrawn).Select(type => type.Name.Split('`')[0]).Where(name => !members.Contains(name));
         var use = new Regex($@"(?<![\w.""])({string.Join('|', drawn.Distinct())})\b");
 
-        Dictionary<string, string> found =
+        var found =
         (
             from file in folders.SelectMany(folder => FilesOf($"Game/{folder}"))
             where !file.EndsWith(".Windows.cs", StringComparison.Ordinal) && !file.EndsWith("Look.cs", StringComparison.Ordinal)

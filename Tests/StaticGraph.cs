@@ -61,7 +61,8 @@ internal static class StaticGraph
             while (holder != null)
             {
                 (object? next, string name) = cameFrom[holder];
-                (path, holder) = (name + path, next);
+                path = name + path;
+                holder = next;
             }
 
             return path;

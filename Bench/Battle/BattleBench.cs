@@ -23,7 +23,7 @@ public sealed class BattleBench : IBenchmark
         MeasureSteps(report, setup);
         report.Measure("a battle of eight ships, from set-up to result", () =>
         {
-            using var runner = Start(setup);
+            using BattleRunner runner = Start(setup);
             runner.Finish();
         });
         MeasureFormulas(report, setup);
@@ -33,7 +33,7 @@ public sealed class BattleBench : IBenchmark
     /// <summary>Drops the tables of the test fleets, so that the packed ones return for the benchmarks that follow.</summary>
     internal static void RestoreTables()
     {
-        foreach (var table in DesignData.TypesByPath.Values)
+        foreach (Type table in DesignData.TypesByPath.Values)
             EngineObject.DestroyNow(table.GetProperty(nameof(HeroStorage.Instance))?.GetValue(null) as Asset);
     }
 
@@ -45,7 +45,7 @@ public sealed class BattleBench : IBenchmark
         var watch = Stopwatch.StartNew();
         for (int i = 0; i < BATTLES; i++)
         {
-            using var runner = Start(setup);
+            using BattleRunner runner = Start(setup);
             runner.Finish();
             played += runner.Elapsed;
         }
@@ -53,25 +53,29 @@ public sealed class BattleBench : IBenchmark
         double speed = played / watch.Elapsed.TotalSeconds;
         report.Row("speed on one core", $"{speed:N0} × real time, {speed / BattleRunner.STEP:N0} steps/s", "1,000 ×");
 
-        var (steps, bytes) = CountQuietSteps(setup);
+        (int steps, long bytes) = CountQuietSteps(setup);
         report.Row($"the {steps:N0} steps of a battle in which no ability starts, lands or ends", $"{bytes} B", "0 B");
     }
 
     /// <summary>A step is quiet when it neither begins nor ends with a running ability.</summary>
     private static (int Steps, long Bytes) CountQuietSteps(BattleSetup setup)
     {
-        using var runner = Start(setup);
-        var battle = runner.Battle;
+        using BattleRunner runner = Start(setup);
+        BattleInstance battle = runner.Battle;
         bool IsQuiet() => battle is { ActionCount: 0, Round.State: RoundState.Run };
 
-        (int steps, long bytes) = (0, 0);
+        int steps = 0;
+        long bytes = 0;
         while (!runner.IsFinished)
         {
             bool wasQuiet = IsQuiet();
             long before = GC.GetAllocatedBytesForCurrentThread();
             runner.Step();
             if (wasQuiet && IsQuiet())
-                (steps, bytes) = (steps + 1, bytes + GC.GetAllocatedBytesForCurrentThread() - before);
+            {
+                steps++;
+                bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+            }
         }
 
         return (steps, bytes);
@@ -81,8 +85,9 @@ public sealed class BattleBench : IBenchmark
     {
         const string FORMULA = "[atk]*1.5+([aim_maxhp]-[aim_hp])*0.1";
 
-        using var runner = Start(setup);
-        var (caster, target) = (runner.Battle.Agressor.Units[0], runner.Battle.Defender.Units[0]);
+        using BattleRunner runner = Start(setup);
+        Unit caster = runner.Battle.Agressor.Units[0];
+        Unit target = runner.Battle.Defender.Units[0];
         report.Measure($"`{FORMULA}`", () => m_sum += AbilityProcessor.GetResult(FORMULA, caster, target, caster.ActiveAbility), "0 B");
 
         var peer = new NCalc.Expression(FORMULA);

@@ -16,7 +16,7 @@ public sealed class StartBench : IBenchmark
             "1.5 s");
         foreach (string who in new[] { "a new player", "a returning player" })
         {
-            var starts = Array.ConvertAll(homes, home => Start(home, "off"));
+            Dictionary<string, string>[] starts = Array.ConvertAll(homes, home => Start(home, "off"));
             report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "1.5 s");
             report.Row($"{who}: lobby", Median(starts.Select(start => start["since_start_s"])), "5 s");
         }

@@ -52,7 +52,7 @@ public sealed class ContentBench : IBenchmark
     {
         BundleManager.BundleData bundle = BundleManager.GetBundleData(BundleType.Ships)!;
         string served = Path.Combine(SafeFile.Folder(Path.Combine(App.cachePath, "served")), bundle.Name);
-        var bytes = new byte[TRANSFER_BYTES];
+        byte[] bytes = new byte[TRANSFER_BYTES];
         new Random(1).NextBytes(bytes);
         File.WriteAllBytes(served, bytes);
         SideFile.Write(served, SideFile.Compute(served));

@@ -20,14 +20,14 @@ public sealed class FirstSightBench : IBenchmark
             while (opening.waiting)
                 Frame();
 
-            BattleSetup teams = BattleSetup.Parse("Windlass", "Snag");
+            var teams = BattleSetup.Parse("Windlass", "Snag");
             BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
             BattleCore.Start();
             while (!ArenaMain.Current!.IsInit)
                 Frame();
 
             Time.scale = 0;
-            Ship own = (Ship)ArenaMain.Current.Instance!.Battlefield.GetAliveUnits(BattleSide.Agressor).First();
+            var own = (Ship)ArenaMain.Current.Instance!.Battlefield.GetAliveUnits(BattleSide.Agressor).First();
             HeroData[] unseen = [.. HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && hero.Id != own.Data.Id)];
             int half = unseen.Length / 2;
             report.Row($"over a steady frame, {half} pre-warmed ships", Measure(unseen[..half], own, preWarm: true), "2 ms");

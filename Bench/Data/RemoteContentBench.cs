@@ -6,7 +6,7 @@ public sealed class RemoteContentBench : IBenchmark
 
     public void Run(Report report)
     {
-        RemoteContent sources = RemoteContent.Load();
+        var sources = RemoteContent.Load();
         byte[] cached = Rududa.Serialize(sources.General);
         report.Measure($"read the general data from its cache file ({cached.Length / 1024} KB)",
             () => Rududa.Deserialize<GeneralData>(cached), "50 ms");

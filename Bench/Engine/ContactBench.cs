@@ -30,8 +30,9 @@ public sealed class ContactBench : IBenchmark
 
         protected override void OnWake()
         {
-            var collider = Add<SphereCollider>();
-            (collider.radius, collider.isTrigger) = (0.2f, true);
+            SphereCollider collider = Add<SphereCollider>();
+            collider.radius = 0.2f;
+            collider.isTrigger = true;
         }
 
         protected override void OnFixedStep() =>

@@ -22,7 +22,7 @@ public sealed class DrawingBench : IBenchmark
         if (!Peer(report))
             return;
 
-        var (camera, ships) = Stage(Hull, Glow);
+        (Camera camera, List<MeshRenderer> ships) = Stage(Hull, Glow);
         FrameTimer.InWindow(report, () => Ours(report, camera, ships));
     }
 
@@ -33,15 +33,22 @@ public sealed class DrawingBench : IBenchmark
 
     private static (Camera Camera, List<MeshRenderer> Ships) Stage(Mesh hull, Texture glow)
     {
-        var camera = new SceneObject("camera").Add<Camera>();
-        (camera.fieldOfView, camera.transform.position) = (FIELD_OF_VIEW, Vector3.back * DISTANCE);
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        camera.fieldOfView = FIELD_OF_VIEW;
+        camera.transform.position = Vector3.back * DISTANCE;
         var ships = Enumerable.Range(0, HULLS).Select(_ => new SceneObject("hull").Add<MeshRenderer>()).ToList();
-        foreach (var (i, ship) in ships.Index())
-            (ship.sharedMesh, ship.transform.position) = (hull, Place(i, HULLS));
-        for (var i = 0; i < SYSTEMS; i++)
+        foreach ((int i, MeshRenderer ship) in ships.Index())
         {
-            var system = new SceneObject("particles").Add<ParticleSystem>();
-            (system.rate, system.speed, system.size, system.texture) = (PARTICLES / SYSTEMS, 2, PARTICLE_SIZE, glow);
+            ship.sharedMesh = hull;
+            ship.transform.position = Place(i, HULLS);
+        }
+        for (int i = 0; i < SYSTEMS; i++)
+        {
+            ParticleSystem system = new SceneObject("particles").Add<ParticleSystem>();
+            system.rate = PARTICLES / SYSTEMS;
+            system.speed = 2;
+            system.size = PARTICLE_SIZE;
+            system.texture = glow;
             system.transform.position = Place(i, SYSTEMS);
         }
         return (camera, ships);
@@ -51,12 +58,14 @@ public sealed class DrawingBench : IBenchmark
     {
         var unlit = new Material(Shader.Find("Engine/Flat")!) { state = new RenderState(BlendMode.None, CullMode.Back, DepthMode.Write) };
         ships.ForEach(ship => ship.sharedMaterial = unlit);
-        (Screen.antiAliasing, camera.glow) = (1, 0);
+        Screen.antiAliasing = 1;
+        camera.glow = 0;
         FrameTimer.Measure(report, "the same by the engine", DrawFrame, "15 ms", "4 ms");
-        var lit = Assets.Find<Material>("hull");
+        Material? lit = Assets.Find<Material>("hull");
         ships.ForEach(ship => ship.sharedMaterial = lit);
         FrameTimer.Measure(report, "with the hull shader", DrawFrame, "15 ms", "4 ms");
-        (Screen.antiAliasing, camera.glow) = (4, 0.65f);
+        Screen.antiAliasing = 4;
+        camera.glow = 0.65f;
         FrameTimer.Measure(report, "with four samples and glow too", DrawFrame, "33 ms", "4 ms");
     }
 
@@ -69,19 +78,22 @@ public sealed class DrawingBench : IBenchmark
 
     private static void Bare(Report report, Mesh hull, Texture glow)
     {
-        var (mesh, material) = (Upload(hull), Native.Raylib.LoadMaterialDefault());
-        var texture = Native.Raylib.LoadTextureFromImage(Native.Raylib.LoadImageFromMemory(".png", glow.Encode(ImageKind.Png, 0)));
+        Native.Mesh mesh = Upload(hull);
+        Native.Material material = Native.Raylib.LoadMaterialDefault();
+        Native.Texture2D texture = Native.Raylib.LoadTextureFromImage(
+            Native.Raylib.LoadImageFromMemory(".png", glow.Encode(ImageKind.Png, 0)));
         var camera = new Native.Camera3D(-Numeric.Vector3.UnitZ * DISTANCE, default, Numeric.Vector3.UnitY, FIELD_OF_VIEW, default);
-        var points = Enumerable.Range(0, PARTICLES).Select(i => Numerics(Place(i % SYSTEMS, SYSTEMS) + Rng.InSphere() * 2)).ToArray();
+        Numeric.Vector3[] points = Enumerable.Range(0, PARTICLES).Select(i => Numerics(Place(i % SYSTEMS, SYSTEMS) + Rng.InSphere() * 2))
+            .ToArray();
         FrameTimer.Measure(report, $"{HULLS} unlit hulls, {PARTICLES} resting particles by the bare library", () =>
         {
             Native.Raylib.ClearBackground(Native.Color.Black);
             Native.Raylib.BeginMode3D(camera);
-            for (var i = 0; i < HULLS; i++)
+            for (int i = 0; i < HULLS; i++)
                 Native.Raylib.DrawMesh(mesh, material, Numeric.Matrix4x4.Transpose(Matrix.Translate(Place(i, HULLS)).numeric));
             Native.Rlgl.DisableDepthMask();
             Native.Raylib.BeginBlendMode(Native.BlendMode.Additive);
-            foreach (var point in points)
+            foreach (Numeric.Vector3 point in points)
                 Native.Raylib.DrawBillboard(camera, texture, point, PARTICLE_SIZE, Native.Color.White);
             Native.Raylib.EndBlendMode();
             Native.Rlgl.EnableDepthMask();
@@ -93,7 +105,7 @@ public sealed class DrawingBench : IBenchmark
 
     private static Native.Mesh Upload(Mesh hull)
     {
-        var indices = hull.GetTriangles(0);
+        int[] indices = hull.GetTriangles(0);
         var mesh = new Native.Mesh(hull.vertices.Length, indices.Length / 3);
         mesh.AllocVertices();
         mesh.AllocColors();

@@ -36,13 +36,13 @@ public static class FrameTimer
             budget += $", {issuing}";
         var times = new (double Whole, double Issuing)[FRAMES];
         long allocated = 0;
-        for (var frame = -WARM_FRAMES; frame < FRAMES; frame++)
+        for (int frame = -WARM_FRAMES; frame < FRAMES; frame++)
         {
             if (frame == 0)
                 allocated = GC.GetAllocatedBytesForCurrentThread();
-            var start = Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp();
             draw();
-            var issued = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            double issued = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Rendering.Present();
             times[Math.Max(0, frame)] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, issued);
         }

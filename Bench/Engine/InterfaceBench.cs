@@ -45,7 +45,7 @@ public sealed class InterfaceBench : IBenchmark
 
     private static void OnMainThread(Report report, SceneObject page)
     {
-        var list = page.InChildren<ScrollView>()!;
+        ScrollView list = page.InChildren<ScrollView>()!;
         Label story = page.All<Label>().Find(label => label.name == "story")!;
         string[] texts = [story.text, "Fires five missiles."];
         Widget whole = page.Get<Widget>()!;

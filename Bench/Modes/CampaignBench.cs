@@ -34,7 +34,8 @@ public sealed class CampaignBench : IBenchmark
     /// <summary>Each battle is fought twice with one seed. The sides are built in both, since no battle is without them.</summary>
     private static void CompareBattles(Report report, MissionData mission)
     {
-        (Stopwatch bare, Stopwatch whole) = (new(), new());
+        var bare = new Stopwatch();
+        var whole = new Stopwatch();
         for (int seed = 0; seed < BATTLES; seed++)
         {
             SeededRandom.SeedAll(seed);

@@ -38,7 +38,7 @@ public sealed class SceneBench : IBenchmark
 
         var ledger = new FrameLedger();
         FrameLedger.EnterBattle(fast: true);
-        var (whole, own, drawCalls) = Play(ledger);
+        (double[] whole, double[] own, int drawCalls) = Play(ledger);
         report.Row("a whole frame at double speed, 1280 × 720, four samples and glow", Spread(whole), "33 ms");
         report.Row("the main thread's work in it, without the wait for the picture", Spread(own), Backend.gpu.software ? "" : "6 ms");
         report.Row("draw calls", $"{drawCalls} at most", "250");
@@ -55,7 +55,9 @@ public sealed class SceneBench : IBenchmark
     private static (double[] Whole, double[] Own, int DrawCalls) Play(FrameLedger ledger)
     {
         FrameLedger.AwaitWave();
-        var (whole, own, drawCalls) = (new double[FRAMES], new double[FRAMES], 0);
+        double[] whole = new double[FRAMES];
+        double[] own = new double[FRAMES];
+        int drawCalls = 0;
         for (int frame = 0; frame < FRAMES; frame++)
         {
             whole[frame] = ledger.Step();

@@ -22,7 +22,7 @@ public sealed class VolleyBench : IBenchmark
         while (!range.IsReady)
             App.Step(FRAME);
 
-        var caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
+        Ship caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
         foreach (float scale in (float[])[1, 2])
         {
             Time.scale = scale;
@@ -44,7 +44,7 @@ public sealed class VolleyBench : IBenchmark
     {
         for (int i = 0; i < BULLETS + MISSILES; i++)
         {
-            var shot = Fx.Spawn(DataLoader.LoadAbilityEffect(i < BULLETS ? "kit_bullet" : "kit_missile"), StartOf(i))!;
+            SceneObject shot = Fx.Spawn(DataLoader.LoadAbilityEffect(i < BULLETS ? "kit_bullet" : "kit_missile"), StartOf(i))!;
             shot.Get<LifeTime>()!.Reset(100);
             shot.Get<FxBullet>()?.SetSpeed(SPEED);
             shot.Get<FxBullet>()?.Action(caster, Vector3.forward, null, null);
@@ -57,10 +57,11 @@ public sealed class VolleyBench : IBenchmark
     {
         for (int i = 0; i < BULLETS + MISSILES; i++)
         {
-            var shot = new SceneObject("bare", SceneFolder.GetForBattleEffects()).Add<BareMover>();
+            BareMover shot = new SceneObject("bare", SceneFolder.GetForBattleEffects()).Add<BareMover>();
             shot.transform.position = StartOf(i);
-            var trigger = shot.Add<SphereCollider>();
-            (trigger.isTrigger, trigger.radius) = (true, 0.2f);
+            SphereCollider trigger = shot.Add<SphereCollider>();
+            trigger.isTrigger = true;
+            trigger.radius = 0.2f;
         }
     }
 
@@ -70,7 +71,7 @@ public sealed class VolleyBench : IBenchmark
         for (int i = 0; i < FRAMES / 3; i++)
             App.Step(FRAME);
 
-        List<Measurement> frames = new(FRAMES);
+        var frames = new List<Measurement>(FRAMES);
         for (int i = 0; i < FRAMES; i++)
             frames.Add(Once(static () => App.Step(FRAME)));
 
@@ -85,7 +86,7 @@ public sealed class VolleyBench : IBenchmark
         {
             launches.Add(Once(() =>
             {
-                var salvo = Fx.Spawn(DataLoader.LoadAbilityEffect("kit_salvo"))!.Get<FxMissiles>()!;
+                FxMissiles salvo = Fx.Spawn(DataLoader.LoadAbilityEffect("kit_salvo"))!.Get<FxMissiles>()!;
                 salvo.SetCount(10);
                 salvo.Action(caster, Vector3.forward * 9, default);
             }));
@@ -108,7 +109,8 @@ public sealed class VolleyBench : IBenchmark
 
     private static Measurement Once(Action call)
     {
-        var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
         call();
         return new Measurement(Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
     }

@@ -19,11 +19,11 @@ public sealed class SerializerBench : IBenchmark
 
         void Measure(string name, Func<byte[]> write, Func<byte[], SyntheticPlayer?> read, string budget = "")
         {
-            var data = write();
+            byte[] data = write();
             if (!Rududa.Serialize(read(data)).SequenceEqual(Rududa.Serialize(player)))
                 throw new InvalidOperationException($"The record came back changed from {name}.");
 
-            var written = report.Measure($"{name}: write {data.Length:N0} bytes", () => write(), budget);
+            Measurement written = report.Measure($"{name}: write {data.Length:N0} bytes", () => write(), budget);
             report.Row($"{name}: allocated by a write beside its output", $"{written.Bytes - AllocationOf(data.Length):N0} B");
             report.Measure($"{name}: read", () => read(data), budget);
         }
@@ -31,7 +31,7 @@ public sealed class SerializerBench : IBenchmark
 
     private static long AllocationOf(int length)
     {
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
         GC.KeepAlive(new byte[length]);
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }

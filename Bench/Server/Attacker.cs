@@ -96,7 +96,8 @@ public sealed class Attacker(ServerProcess.Ports server, int number)
         for (int i = 0; i < 150; i++)
         {
             GrandArenaInfo ladder = m_game.Call("GrandArenaService/GetGrandArenaInfo", state, true).As<GrandArenaInfo>();
-            (state.Result, state.SelectedEnemyId) = (GrandArenaState.ResultType.Victory, ladder.Enemies[0].ClientId);
+            state.Result = GrandArenaState.ResultType.Victory;
+            state.SelectedEnemyId = ladder.Enemies[0].ClientId;
             state.GenerateId();
         }
     }

@@ -41,7 +41,7 @@ public sealed class ServerBench : IBenchmark
         using var echo = new HttpPort(new IPEndPoint(IPAddress.Loopback, 0));
         echo.Serve(async http =>
         {
-            var received = new byte[http.Request.ContentLength!.Value];
+            byte[] received = new byte[http.Request.ContentLength!.Value];
             await http.Request.Body.ReadExactlyAsync(received);
             await http.Response.Body.WriteAsync(received);
         });

@@ -14,7 +14,7 @@ public sealed partial class FirstOpeningBench : IBenchmark
     public void Run(Report report)
     {
         // A run lists only its slowest, so the median is known of those that most runs have listed.
-        var medians = Enumerable.Range(0, RUNS).SelectMany(_ => Listed().Matches(Tour()))
+        IEnumerable<(string Window, double Median)> medians = Enumerable.Range(0, RUNS).SelectMany(_ => Listed().Matches(Tour()))
             .GroupBy(line => line.Groups["window"].Value, line => double.Parse(line.Groups["time"].Value, CultureInfo.InvariantCulture))
             .Where(times => times.Count() > RUNS / 2)
             .Select(times => (Window: times.Key, Median: times.OrderDescending().ElementAt(RUNS / 2)));

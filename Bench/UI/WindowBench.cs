@@ -68,7 +68,7 @@ public sealed class WindowBench : IBenchmark
     private static void Lists(Report report)
     {
         SceneObject recycling = Show(ListOf("is='RankingList' free='true' _scrollView='#self'", nameof(RankingRow), "field='_node'"));
-        var list = recycling.InChildren<RankingList>()!;
+        RankingList list = recycling.InChildren<RankingList>()!;
         list.AddData(Enumerable.Range(0, ROWS).Select(place => new ScrollableItemData<int>(place)));
         list.UpdateList();
         Scroll(report, recycling, "recycled", "0.5 ms");
@@ -80,7 +80,7 @@ public sealed class WindowBench : IBenchmark
 
     private static void Scroll(Report report, SceneObject sheet, string how, string budget = "")
     {
-        var view = sheet.InChildren<ScrollView>()!;
+        ScrollView view = sheet.InChildren<ScrollView>()!;
         App.Step(STEP);
         report.Measure($"scrolling {ROWS:N0} rows, {how}", () =>
         {

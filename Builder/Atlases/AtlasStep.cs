@@ -78,7 +78,7 @@ public sealed class AtlasStep : IBuildStep
         byte[] picture = page.Encode(isPhotograph: sprites.All(sprite => Photograph.Is(sprite.Key, sprite.Value.Pixels)));
         string pagePath = $"{Atlas.FOLDER}{name}-page{suffix}{Photograph.ExtensionOf(picture)}";
         into[pagePath] = picture;
-        foreach (var atlas in sprites.GroupBy(sprite => AtlasOf(sprite.Key), sprite => page.DataOf(sprite.Value)))
+        foreach (IGrouping<string, SpriteData> atlas in sprites.GroupBy(sprite => AtlasOf(sprite.Key), sprite => page.DataOf(sprite.Value)))
             into[$"{Atlas.FOLDER}{atlas.Key}{suffix}.atlas"] = Atlas.Pack(pagePath, unitsPerPixel, [.. atlas]);
         foreach (SpriteSource sprite in sprites.Values)
             sprite.Pixels.Dispose();

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Builder;
 
 /// <summary>
-/// A WebP picture without holes. It is packed as a JPEG file, a fifth as large as a PNG file would be. Drawings aren't: their gradients would
-/// show its blocks.
+/// A WebP picture without holes. It is packed as a JPEG file, a fifth as large as a PNG file would be. Drawings aren't: their gradients
+/// would show its blocks.
 /// </summary>
 public static class Photograph
 {

@@ -43,7 +43,7 @@ public sealed record SpriteSource(string Name, SKBitmap Pixels, Vector4 Border =
 
     private static SpriteSource Draw(SourceFile file, float scale)
     {
-        XElement root = XElement.Parse(file.Text);
+        var root = XElement.Parse(file.Text);
         using var svg = new SKSvg();
         if (svg.FromSvg(file.Text) is not { CullRect.IsEmpty: false } drawing)
             throw new InvalidDataException("the drawing has no size");

@@ -36,7 +36,7 @@ public sealed class Banner(TemplateNode node)
     /// <param name="portraitOf">The ship of a hull.</param>
     public byte[] Paint(Func<string, ShipPortrait> portraitOf)
     {
-        Film film = Film.Of(WIDTH, HEIGHT, (_, _) => default);
+        var film = Film.Of(WIDTH, HEIGHT, (_, _) => default);
         Parallel.For(0, HEIGHT, y =>
         {
             for (int x = 0; x < WIDTH; x++)

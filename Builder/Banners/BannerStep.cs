@@ -14,8 +14,8 @@ public sealed class BannerStep : IBuildStep
             return;
 
         GeneratorCache cache = build.Cache(["Builder/Portraits", "Builder/Textures"]);
-        Dictionary<string, SourceFile> hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(file => file.Name);
-        var banners =
+        var hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(file => file.Name);
+        IEnumerable<(Recipe recipe, TemplateNode node, string Name, string Key, Banner Art)> banners =
             from recipe in Recipe.ReadAll(build, ".banner")
             from node in recipe.Root.TakeChildren("banner")
             select (recipe, node, Name: node.Take("name"), Key: Recipe.Spell(node.tag), Art: new Banner(node));

@@ -5,7 +5,7 @@ public sealed class EventCurrencyCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var period in GeneralData.Current.DynamicCurrencyConfig.Schedule)
+        foreach (DynamicCurrencyEntry period in GeneralData.Current.DynamicCurrencyConfig.Schedule)
         {
             if (period.CurrencyLabel.localizedStrings.Values.Any(name => name.Contains(LocalizedString.EVENT_CURRENCY)))
                 build.Error(period, $"the name that stands for {LocalizedString.EVENT_CURRENCY} must not contain it");

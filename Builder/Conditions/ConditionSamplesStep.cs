@@ -14,7 +14,7 @@ public sealed class ConditionSamplesStep : IBuildStep
         if (build.Find(SPARRING_SHIPS) is not { } origin)
             return;
 
-        var samples = ConditionSamples.All;
+        IReadOnlyList<ConditionSample> samples = ConditionSamples.All;
         build.Emit("data/ability_data/condition_samples.table", string.Join('\n', samples.Select(WriteAbility)), origin);
         build.Emit("texts/en/abilities/condition_samples.txt", string.Join('\n', samples.Select(WriteName)), origin);
         build.Emit("texts/en/mobs/condition_samples.txt", $"mob_{ConditionSamples.MOB_ID}_name_0\tSampler", origin);
@@ -33,7 +33,7 @@ public sealed class ConditionSamplesStep : IBuildStep
         if (sample.FixedTickTime > 0)
             parameters.Add((Key.ConditionFixedTickTime, Invariant($"{sample.FixedTickTime}")));
 
-        var (side, target) = sample.Aim switch
+        (ActionSide side, ActionTarget target) = sample.Aim switch
         {
             SampleAim.Self => (ActionSide.Self, ActionTarget.Default),
             SampleAim.AllEnemies => (ActionSide.Enemy, ActionTarget.All),

@@ -19,7 +19,7 @@ public sealed class ChestPictureStep : IBuildStep
         if (build.Find(HullDetail.PATH) is not { } detail)
             return;
 
-        Dictionary<string, SourceFile> hulls = build.Files("scenes/", ".mesh").ToDictionary(file => file.Name);
+        var hulls = build.Files("scenes/", ".mesh").ToDictionary(file => file.Name);
         foreach (SourceFile list in build.Take("ui/goods", "chests.txt"))
         {
             foreach ((int index, string line) in list.Text.Split('\n').Index().Where(entry => entry.Item.Trim() is [not '#', ..]))

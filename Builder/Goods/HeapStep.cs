@@ -17,7 +17,7 @@ public sealed class HeapStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        Dictionary<string, SourceFile> sprites = build.Files(Atlas.FOLDER)
+        var sprites = build.Files(Atlas.FOLDER)
             .GroupBy(file => Path.ChangeExtension(file.Path[Atlas.FOLDER.Length..], null))
             .ToDictionary(files => files.Key, files => files.First());
         foreach (SourceFile list in build.Take(FOLDER, "heaps.txt"))

@@ -18,7 +18,7 @@ public sealed class ShipPictureStep : IBuildStep
 
         GeneratorCache cache = build.Cache(["Builder/Portraits"]);
         byte[] detailKey = SHA256.HashData(detail.Bytes);
-        Dictionary<string, SourceFile> hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(file => file.Name);
+        var hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(file => file.Name);
         IEnumerable<(string Name, string Hull)> pictures =
         [
             .. HeroStorage.Instance.Items.Select(hero => (hero.InternalName, hero.Icon)),

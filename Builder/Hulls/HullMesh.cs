@@ -27,7 +27,7 @@ public sealed class HullMesh
         if (Vector3.Dot(normal, outward) < 0)
             (b, c, normal) = (c, b, -normal);
         normal /= normal.length;
-        foreach (var (at, paint) in (ReadOnlySpan<(Vector3, Paint)>)[a, b, c])
+        foreach ((Vector3 at, Paint paint) in (ReadOnlySpan<(Vector3, Paint)>)[a, b, c])
             Corners.Add(new Corner(at, normal, Project(at, normal) / DETAIL_SIZE, paint));
     }
 
@@ -41,8 +41,8 @@ public sealed class HullMesh
     /// <summary>Closes a ring of points.</summary>
     public void Lid(Vector3[] ring, Vector3 outward, Paint paint)
     {
-        var middle = ring.Aggregate((sum, point) => sum + point) / ring.Length;
-        for (var i = 0; i < ring.Length; i++)
+        Vector3 middle = ring.Aggregate((sum, point) => sum + point) / ring.Length;
+        for (int i = 0; i < ring.Length; i++)
             Triangle(outward, (middle, paint), (ring[i], paint), (ring[(i + 1) % ring.Length], paint));
     }
 
@@ -50,10 +50,10 @@ public sealed class HullMesh
     public void Block(Vector3 foot, Quaternion turn, Vector3 size, float taper, Paint paint, Paint? top = null)
     {
         Vector3[] signs = [new(-1, 0, -1), new(1, 0, -1), new(1, 0, 1), new(-1, 0, 1)];
-        var up = turn * Vector3.up;
-        var low = Array.ConvertAll(signs, sign => foot + turn * Vector3.Scale(sign, size / 2));
-        var high = Array.ConvertAll(low, point => foot + (point - foot) * taper + up * size.y);
-        var edge = (top ?? paint).Worn(0.18f);
+        Vector3 up = turn * Vector3.up;
+        Vector3[] low = Array.ConvertAll(signs, sign => foot + turn * Vector3.Scale(sign, size / 2));
+        Vector3[] high = Array.ConvertAll(low, point => foot + (point - foot) * taper + up * size.y);
+        Paint edge = (top ?? paint).Worn(0.18f);
         Quad(high[0], high[1], high[2], high[3], up, edge);
         Quad(low[0], low[1], low[2], low[3], -up, paint.Shade(0.6f));
         for (int i = 0, j = 1; i < low.Length; i++, j = (i + 1) % low.Length)
@@ -66,14 +66,15 @@ public sealed class HullMesh
     /// </summary>
     public void Lathe(Vector3 centre, int sides, params ReadOnlySpan<(float Z, float Radius, Paint Paint)> profile)
     {
-        for (var i = 0; i + 1 < profile.Length; i++)
+        for (int i = 0; i + 1 < profile.Length; i++)
         {
-            var (a, b) = (profile[i], profile[i + 1]);
-            for (var side = 0; side < sides; side++)
+            (float Z, float Radius, Paint Paint) a = profile[i];
+            (float Z, float Radius, Paint Paint) b = profile[i + 1];
+            for (int side = 0; side < sides; side++)
             {
                 Vector3 from = Spoke(side), to = Spoke(side + 1), back = centre + Vector3.forward * a.Z,
                     front = centre + Vector3.forward * b.Z;
-                var outward = (from + to).normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius);
+                Vector3 outward = (from + to).normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius);
                 Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, outward,
                     a.Paint, b.Paint);
             }
@@ -86,9 +87,9 @@ public sealed class HullMesh
     public void Add(HullMesh other, Matrix place)
     {
         ReadOnlySpan<int> order = place.determinant < 0 ? [0, 2, 1] : [0, 1, 2];
-        for (var i = 0; i < other.Corners.Count; i++)
+        for (int i = 0; i < other.Corners.Count; i++)
         {
-            var corner = other.Corners[i - i % 3 + order[i % 3]];
+            Corner corner = other.Corners[i - i % 3 + order[i % 3]];
             Corners.Add(corner with { Position = place.MultiplyPoint(corner.Position), Normal = place.MultiplyVector(corner.Normal) });
         }
         Anchors.AddRange(other.Anchors.Select(anchor => anchor with { position = place.MultiplyPoint(anchor.position) }));
@@ -97,14 +98,14 @@ public sealed class HullMesh
     /// <summary>Blends normals over soft edges, large faces counting most: so a flat bevel shines like a rounded, machined edge.</summary>
     public void Smooth(float maxDegrees)
     {
-        var limit = MathF.Cos(maxDegrees * Mathf.DEG_TO_RAD);
-        var facesAt = Enumerable.Range(0, Corners.Count)
+        float limit = MathF.Cos(maxDegrees * Mathf.DEG_TO_RAD);
+        ILookup<(int, int, int), (Vector3 Normal, float Area)> facesAt = Enumerable.Range(0, Corners.Count)
             .ToLookup(i => Snap(Corners[i].Position), i => (Corners[i].Normal, Area: Area(i - i % 3)));
-        for (var i = 0; i < Corners.Count; i++)
+        for (int i = 0; i < Corners.Count; i++)
         {
-            var own = Corners[i].Normal;
-            var sum = own * 1e-6f;
-            foreach (var (normal, area) in facesAt[Snap(Corners[i].Position)])
+            Vector3 own = Corners[i].Normal;
+            Vector3 sum = own * 1e-6f;
+            foreach ((Vector3 normal, float area) in facesAt[Snap(Corners[i].Position)])
                 sum += Vector3.Dot(normal, own) > limit ? normal * area : Vector3.zero;
             Corners[i] = Corners[i] with { Normal = sum / sum.length };
         }
@@ -117,10 +118,10 @@ public sealed class HullMesh
     public Mesh ToMesh()
     {
         var numbers = new OrderedDictionary<Vertex, int>();
-        var indices = new int[Corners.Count];
-        for (var i = 0; i < indices.Length; i++)
+        int[] indices = new int[Corners.Count];
+        for (int i = 0; i < indices.Length; i++)
         {
-            var (position, normal, uv, paint) = Corners[i];
+            (Vector3 position, Vector3 normal, Vector2 uv, Paint paint) = Corners[i];
             var vertex = new Vertex(position, uv, paint.Color, new Vector2(paint.Gloss, paint.Glow)) { normal = normal };
             numbers.TryAdd(vertex, numbers.Count, out indices[i]);
         }

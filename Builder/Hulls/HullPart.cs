@@ -28,12 +28,12 @@ public abstract class HullPart(TemplateNode node)
     /// <param name="wanted">The side of the ship that is built. What stands whole on the plane goes with the right one.</param>
     public void AddTo(Yard ship, HullSide wanted)
     {
-        var piece = ship with { Mesh = new HullMesh() };
+        Yard piece = ship with { Mesh = new HullMesh() };
         Build(piece);
-        var whole = BuildsHalf ? Sides(piece.Mesh, wanted) : piece.Mesh;
+        HullMesh whole = BuildsHalf ? Sides(piece.Mesh, wanted) : piece.Mesh;
 
         var copies = new HullMesh();
-        for (var i = 0; i < m_count * m_around; i++)
+        for (int i = 0; i < m_count * m_around; i++)
         {
             var place = Matrix.TRS((m_at + m_step * (i % m_count)) * ship.Scale, m_turn, Vector3.one);
             copies.Add(whole, Matrix.Rotate(Quaternion.Euler(0, 0, 360f * (i / m_count) / m_around)) * place);
@@ -55,7 +55,7 @@ public abstract class HullPart(TemplateNode node)
     /// <summary>Groups of numbers divided by commas, at least two; missing numbers at the end of a group are 0.</summary>
     protected static float[][] Rows(TemplateNode node, string attribute, int least, params string[] meanings)
     {
-        var rows = node.Take<float[][]>(attribute, []);
+        float[][] rows = node.Take<float[][]>(attribute, []);
         if (rows.Length >= 2 && rows.All(row => row.Length >= least && row.Length <= meanings.Length))
             return [.. rows.Select(row => row.Concat(new float[meanings.Length - row.Length]).ToArray())];
 
@@ -67,9 +67,9 @@ public abstract class HullPart(TemplateNode node)
     protected static List<float[]> Divide(float[][] rows, Func<float[], float[], int> cuts)
     {
         List<float[]> all = [rows[0]];
-        foreach (var (from, to) in rows.Zip(rows.Skip(1)))
+        foreach ((float[] from, float[] to) in rows.Zip(rows.Skip(1)))
         {
-            var count = Math.Max(1, cuts(from, to));
+            int count = Math.Max(1, cuts(from, to));
             all.AddRange(Enumerable.Range(1, count).Select(cut => from.Zip(to, (a, b) => Mathf.Lerp(a, b, cut / (float)count)).ToArray()));
         }
         return all;

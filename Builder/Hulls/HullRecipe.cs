@@ -37,12 +37,15 @@ public sealed class HullRecipe
     /// <param name="findHull">The hull that a <c>graft</c> tag names.</param>
     public HullRecipe(Recipe source, Func<TemplateNode, HullRecipe?> findHull)
     {
-        var (root, errors) = (source.Root, source.Root.report.errorCount);
+        TemplateNode root = source.Root;
+        int errors = source.Root.report.errorCount;
         root.Take("name");
         m_name = source.File.Name;
         m_looks.Add(HullLook.Plain.With(root));
-        (m_length, m_smooth, m_seed) = (root.Take("length", 3.3f), root.Take("smooth", 32f), root.Take("seed", 1));
-        foreach (var node in root.TakeChildren())
+        m_length = root.Take("length", 3.3f);
+        m_smooth = root.Take("smooth", 32f);
+        m_seed = root.Take("seed", 1);
+        foreach (TemplateNode node in root.TakeChildren())
         {
             if (node.tag.name == "skin")
                 m_looks.Add(ReadSkin(node, findHull));
@@ -66,7 +69,7 @@ public sealed class HullRecipe
     public Mesh Build(HullLook look)
     {
         var yard = new Yard(m_length / 2, look.Livery, look.Plates, new Random(m_seed), Halved: false);
-        foreach (var part in m_parts.Concat(look.Extras))
+        foreach (HullPart part in m_parts.Concat(look.Extras))
             part.AddTo(yard, HullSide.Both);
         yard.Mesh.Smooth(m_smooth);
 
@@ -85,8 +88,8 @@ public sealed class HullRecipe
 
     private static HullPart? ReadPart(TemplateNode node, Func<TemplateNode, HullRecipe?> findHull)
     {
-        var tag = node.tag.name;
-        var part = tag == "graft" ? new GraftPart(node, findHull) : s_parts.GetValueOrDefault(tag)?.Invoke(node);
+        string tag = node.tag.name;
+        HullPart? part = tag == "graft" ? new GraftPart(node, findHull) : s_parts.GetValueOrDefault(tag)?.Invoke(node);
         if (part is null)
             node.Error($"a hull has no part \"{tag}\"{ContentReport.Suggest(tag, s_parts.Keys.Append("graft"))}");
         else
@@ -97,7 +100,7 @@ public sealed class HullRecipe
     private HullLook ReadSkin(TemplateNode node, Func<TemplateNode, HullRecipe?> findHull)
     {
         HullPart[] extras = [.. node.TakeChildren().Select(child => ReadPart(child, findHull)).OfType<HullPart>()];
-        var look = m_looks[0].With(node) with { Suffix = $"_skin{m_looks.Count}", Extras = extras };
+        HullLook look = m_looks[0].With(node) with { Suffix = $"_skin{m_looks.Count}", Extras = extras };
         node.RefuseRest();
         return look;
     }

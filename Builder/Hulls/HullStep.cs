@@ -11,17 +11,17 @@ public sealed class HullStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        var sources = Recipe.ReadAll(build, ".hull");
+        List<Recipe> sources = Recipe.ReadAll(build, ".hull");
         Dictionary<Recipe, HullRecipe?> hulls = [];
         sources.ForEach(source => Read(source));
-        var cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
+        GeneratorCache cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
         Parallel.ForEach(sources, source =>
         {
             if (hulls[source] is not { Key: not "" } hull)
                 return;
-            foreach (var look in hull.Looks)
+            foreach (HullLook look in hull.Looks)
             {
-                var name = source.File.Name + look.Suffix;
+                string name = source.File.Name + look.Suffix;
                 build.Emit(source.Beside(name + ".mesh"),
                     cache.Get(look.Suffix + hull.Key, () => MeshFile.Write(hull.Build(look))), source.File);
                 if (look.Engine > 0 && build.Find($"{MODELS}/{name}.xml") is null)
@@ -34,7 +34,7 @@ public sealed class HullStep : IBuildStep
 
         HullRecipe? Grafted(TemplateNode graft)
         {
-            var name = graft.Take("hull") ?? "";
+            string name = graft.Take("hull") ?? "";
             if (sources.Find(source => source.File.Name == name) is not { } found)
                 graft.Error($"there is no hull \"{name}\"{ContentReport.Suggest(name, sources.Select(source => source.File.Name))}");
             else if (Read(found) is { } hull)

@@ -30,17 +30,17 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
         copy.CopyFrom(mesh);
         copy.RecalculateNormals();
 
-        var samples = GetSamples(copy, worldPos);
-        var values = new OcclusionBaker(colliders, rayLength)
+        List<Sample> samples = GetSamples(copy, worldPos);
+        float[] values = new OcclusionBaker(colliders, rayLength)
             .Measure(samples, mesh.name.Aggregate(0, (seed, letter) => seed * 31 + letter));
         var totals = new (float Sum, int Count)[mesh.vertices.Length];
-        foreach (var (sample, value) in samples.Zip(values))
+        foreach ((Sample sample, float value) in samples.Zip(values))
         {
-            foreach (var vertex in sample.Vertices)
+            foreach (int vertex in sample.Vertices)
                 totals[vertex] = (totals[vertex].Sum + value, totals[vertex].Count + 1);
         }
 
-        var colors = mesh.colors.Length == totals.Length ? mesh.colors : [.. totals.Select(_ => (Color32)Color.white)];
+        Color32[] colors = mesh.colors.Length == totals.Length ? mesh.colors : [.. totals.Select(_ => (Color32)Color.white)];
         mesh.colors = [.. colors.Zip(totals, (color, total) => new Color32(color.r, color.g, color.b, ToAlpha(total.Sum / total.Count)))];
     }
 
@@ -64,11 +64,11 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
     public static Vec GetRandomDirection(Vec normal, Random random)
     {
         const int BITS = 21, MASK = (1 << BITS) - 1;
-        for (var draw = 0; draw < MOST_DRAWS; draw++)
+        for (int draw = 0; draw < MOST_DRAWS; draw++)
         {
-            var bits = random.NextInt64();
-            var point = new Vec(bits & MASK, bits >> BITS & MASK, bits >> 2 * BITS) * (2f / MASK) - Vec.One;
-            var length = point.Length();
+            long bits = random.NextInt64();
+            Vec point = new Vec(bits & MASK, bits >> BITS & MASK, bits >> 2 * BITS) * (2f / MASK) - Vec.One;
+            float length = point.Length();
             if (length <= 1 && Vec.Dot(normal, point) >= LEAST_COSINE * length)
                 return point / length;
         }
@@ -81,12 +81,12 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
         if (normal == Vec.Zero)
             return 1;
 
-        var pattern = s_patterns[random.Next(s_patterns.Length)];
+        RayPattern pattern = s_patterns[random.Next(s_patterns.Length)];
         fan.Aim(point, Vec.Normalize(normal), pattern, random.NextSingle() * MathF.Tau);
         m_tree.Cast(fan, fan.All);
 
-        var sum = 0f;
-        for (var i = 0; i < RAYS; i++)
+        float sum = 0f;
+        for (int i = 0; i < RAYS; i++)
             sum += fan.GetDistance(i) is { } distance ? (1 - float.Exp(-MathF.Log(2) * distance / rayLength)) * pattern.Z[i] : 1;
         return sum / RAYS;
     }
@@ -100,21 +100,24 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
     /// </summary>
     private static List<Sample> GetSamples(Mesh mesh, Vector3 worldPos)
     {
-        var (points, normals) = (mesh.vertices, mesh.normals);
+        Vector3[] points = mesh.vertices;
+        Vector3[] normals = mesh.normals;
         var smoothNormals = new Vector3[points.Length];
         List<Sample> samples = [];
-        foreach (var group in Enumerable.Range(0, points.Length).GroupBy(i => points[i]))
+        foreach (IGrouping<Vector3, int> group in Enumerable.Range(0, points.Length).GroupBy(i => points[i]))
         {
-            var normal = group.Aggregate(Vector3.zero, (sum, i) => sum + normals[i]).normalized;
-            foreach (var i in group)
+            Vector3 normal = group.Aggregate(Vector3.zero, (sum, i) => sum + normals[i]).normalized;
+            foreach (int i in group)
                 smoothNormals[i] = normal;
             samples.Add(new Sample(worldPos + group.Key + normal * OFFSET, normal, [.. group]));
         }
 
-        foreach (var triangle in TriangleTree.GetTriangles(mesh))
+        foreach (int[] triangle in TriangleTree.GetTriangles(mesh))
         {
-            var (a, b, c) = (points[triangle[0]], points[triangle[1]], points[triangle[2]]);
-            var hasArea = Vector3.Cross(b - a, c - a).lengthSquared > 0;
+            Vector3 a = points[triangle[0]];
+            Vector3 b = points[triangle[1]];
+            Vector3 c = points[triangle[2]];
+            bool hasArea = Vector3.Cross(b - a, c - a).lengthSquared > 0;
             samples.AddRange(triangle.Select(i => new Sample(
                 worldPos + points[i] + ((a + b + c) / 3 - points[i] + smoothNormals[i]) * OFFSET, hasArea ? normals[i]
                     : Vector3.zero, [i])));
@@ -126,11 +129,12 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
 
     private float[] Measure(List<Sample> samples, int seed)
     {
-        var values = new float[samples.Count];
+        float[] values = new float[samples.Count];
         Parallel.For(0, (samples.Count + BATCH - 1) / BATCH, batch =>
         {
-            var (random, fan) = (new Random(seed + batch), new RayFan(rayLength, RAYS));
-            for (var i = batch * BATCH; i < Math.Min(samples.Count, (batch + 1) * BATCH); i++)
+            var random = new Random(seed + batch);
+            var fan = new RayFan(rayLength, RAYS);
+            for (int i = batch * BATCH; i < Math.Min(samples.Count, (batch + 1) * BATCH); i++)
                 values[i] =
                     CalculateAccessibility(TriangleTree.ToVec(samples[i].Point), TriangleTree.ToVec(samples[i].Normal), random, fan);
         });

@@ -38,7 +38,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
     public List<PlateTop> Cover()
     {
         List<PlateTop> tops = [];
-        foreach (var (row, column) in skin.Cells)
+        foreach ((int row, int column) in skin.Cells)
         {
             if (!m_covered[row, column] && Lay(Cut(row, column)) is { } top)
                 tops.Add(top);
@@ -68,9 +68,9 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
 
     private PlateTop? Lay(Plate plate)
     {
-        var paint = PaintOf(plate.Row, plate.Column).Shade(1 + style.Spread * yard.Between(-1, 1));
-        var sunk = paint.Glow <= 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1;
-        var height = style.Height * (sunk ? -1.3f : yard.Between(0.55f, 1.15f));
+        Paint paint = PaintOf(plate.Row, plate.Column).Shade(1 + style.Spread * yard.Between(-1, 1));
+        bool sunk = paint.Glow <= 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1;
+        float height = style.Height * (sunk ? -1.3f : yard.Between(0.55f, 1.15f));
         if (sunk)
             paint = paint.Shade(0.45f);
         else if (paint.Glow <= 0 && yard.Chance(style.Odd))
@@ -78,12 +78,12 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
 
         int row = (plate.Row + plate.LastRow + 1) / 2, column = (plate.Column + plate.LastColumn + 1) / 2;
         Vector3 normal = skin.Normal(row, column), origin = skin[plate.Row, plate.Column];
-        var along = Vector3.ProjectOnPlane(skin[plate.LastRow + 1, plate.Column] - origin, normal).normalized;
+        Vector3 along = Vector3.ProjectOnPlane(skin[plate.LastRow + 1, plate.Column] - origin, normal).normalized;
         var across = Vector3.Cross(normal, along);
         yard.Mesh.Grain = (origin + along * yard.Between(0, 3) + across * yard.Between(0, 3), along, across);
-        for (var i = plate.Row; i <= plate.LastRow; i++)
+        for (int i = plate.Row; i <= plate.LastRow; i++)
         {
-            for (var j = plate.Column; j <= plate.LastColumn; j++)
+            for (int j = plate.Column; j <= plate.LastColumn; j++)
                 LayCell(plate, i, j, height, paint, sunk ? paint.Shade(0.7f) : paint.Worn(0.15f));
         }
         yard.Mesh.Grain = null;
@@ -98,7 +98,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
     private void LayCell(Plate plate, int i, int j, float height, Paint paint, Paint rim)
     {
         m_covered[i, j] = true;
-        var normal = skin.Normal(i, j);
+        Vector3 normal = skin.Normal(i, j);
         if (normal == Vector3.zero)
             return;
 
@@ -112,14 +112,14 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         for (int k = 0, next = 1; k < foot.Length; k++, next = (k + 1) % foot.Length)
         {
             // Only the seams across the skin glow: they read as ribs, where a whole net would read as a wire model.
-            var seam = style.Seams > 0 && k % 2 == 1 ? yard.Livery.Light(style.Seams) : paint.Shade(0.3f);
+            Paint seam = style.Seams > 0 && k % 2 == 1 ? yard.Livery.Light(style.Seams) : paint.Shade(0.3f);
             if (bevels[k])
                 yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim);
         }
 
         Vector3 Lift(int di, int dj, bool endsAlong, bool endsAround)
         {
-            var point = skin[i + di, j + dj];
+            Vector3 point = skin[i + di, j + dj];
             return point + skin.PointNormal(i + di, j + dj) * height
                 + (endsAlong ? Inset(skin[i + 1 - di, j + dj] - point) : default)
                 + (endsAround ? Inset(skin[i + di, j + 1 - dj] - point) : default);

@@ -20,14 +20,15 @@ public sealed class RayFan(float length, int count)
     /// <param name="twist">How far the pattern is turned about the normal, in radians.</param>
     public void Aim(Vec origin, Vec normal, RayPattern pattern, float twist)
     {
-        (m_origin, m_normal) = (origin, normal);
+        m_origin = origin;
+        m_normal = normal;
         var side = Vec.Normalize(Vec.Cross(normal, MathF.Abs(normal.X) < 0.7f ? Vec.UnitX : Vec.UnitY));
-        var first = side * MathF.Cos(twist) + Vec.Cross(normal, side) * MathF.Sin(twist);
+        Vec first = side * MathF.Cos(twist) + Vec.Cross(normal, side) * MathF.Sin(twist);
         var second = Vec.Cross(normal, first);
-        for (var i = 0; i < m_bunches.Length; i++)
+        for (int i = 0; i < m_bunches.Length; i++)
         {
             Lanes u = new(pattern.X, i * Lanes.Count), v = new(pattern.Y, i * Lanes.Count), w = new(pattern.Z, i * Lanes.Count);
-            ref var bunch = ref m_bunches[i];
+            ref Bunch bunch = ref m_bunches[i];
             bunch.X = u * first.X + v * second.X + w * normal.X;
             bunch.Y = u * first.Y + v * second.Y + w * normal.Y;
             bunch.Z = u * first.Z + v * second.Z + w * normal.Z;
@@ -47,16 +48,16 @@ public sealed class RayFan(float length, int count)
         if (Vec.Sum(Vec.MaxNative(min * m_normal, max * m_normal)) <= 0)
             return 0;
 
-        for (var rest = bunches; rest != 0; rest &= rest - 1)
+        for (uint rest = bunches; rest != 0; rest &= rest - 1)
         {
-            var i = BitOperations.TrailingZeroCount(rest);
-            ref var bunch = ref m_bunches[i];
+            int i = BitOperations.TrailingZeroCount(rest);
+            ref Bunch bunch = ref m_bunches[i];
             Lanes x0 = bunch.ByX * min.X, y0 = bunch.ByY * min.Y, z0 = bunch.ByZ * min.Z;
             Lanes x1 = bunch.ByX * max.X, y1 = bunch.ByY * max.Y, z1 = bunch.ByZ * max.Z;
             var enters = Simd.MaxNative(Simd.MaxNative(Simd.MinNative(x0, x1), Simd.MinNative(y0, y1)),
                 Simd.MaxNative(Simd.MinNative(z0, z1), Lanes.Zero));
             var leaves = Simd.MinNative(Simd.MinNative(Simd.MaxNative(x0, x1), Simd.MaxNative(y0, y1)), Simd.MaxNative(z0, z1));
-            var misses = Simd.GreaterThanAll(Simd.MaxNative(enters - leaves, enters * bunch.Closeness - Lanes.One), Lanes.Zero);
+            bool misses = Simd.GreaterThanAll(Simd.MaxNative(enters - leaves, enters * bunch.Closeness - Lanes.One), Lanes.Zero);
             bunches ^= (misses ? 1u : 0) << i;
         }
         return bunches;
@@ -65,8 +66,10 @@ public sealed class RayFan(float length, int count)
     /// <summary>Stops the rays that meet either side of a triangle.</summary>
     public void Hit(uint bunches, Vec a, Vec b, Vec c)
     {
-        (a, b, c) = (a - m_origin, b - m_origin, c - m_origin);
-        var volume = Vec.Dot(a, Vec.Cross(b, c));
+        a -= m_origin;
+        b -= m_origin;
+        c -= m_origin;
+        float volume = Vec.Dot(a, Vec.Cross(b, c));
         if (volume == 0)
             return;
 
@@ -74,7 +77,7 @@ public sealed class RayFan(float length, int count)
         Vec ofA = Vec.Cross(b, c) / volume, ofB = Vec.Cross(c, a) / volume, ofC = Vec.Cross(a, b) / volume;
         for (; bunches != 0; bunches &= bunches - 1)
         {
-            ref var bunch = ref m_bunches[BitOperations.TrailingZeroCount(bunches)];
+            ref Bunch bunch = ref m_bunches[BitOperations.TrailingZeroCount(bunches)];
             Lanes x = bunch.X, y = bunch.Y, z = bunch.Z;
             Lanes u = x * ofA.X + y * ofA.Y + z * ofA.Z, v = x * ofB.X + y * ofB.Y + z * ofB.Z, w = x * ofC.X + y * ofC.Y + z * ofC.Z;
             var meets = Simd.GreaterThanOrEqual<float>(Simd.MinNative(u, Simd.MinNative(v, w)), Lanes.Zero);

@@ -8,12 +8,15 @@ public sealed class Skin
 
     public Skin(Vector3[][] rings, bool closed)
     {
-        (m_rings, Closed, Rows, Columns) = (rings, closed, rings.Length - 1, rings[0].Length - (closed ? 0 : 1));
+        m_rings = rings;
+        Closed = closed;
+        Rows = rings.Length - 1;
+        Columns = rings[0].Length - (closed ? 0 : 1);
         m_normals = new Vector3[Rows, Columns];
 
         // Which way the rings run is the recipe's whim, so the cells vote on where outside is.
-        var vote = Cells.Sum(cell => Vector3.Dot(Area(cell.Row, cell.Column), Centre(cell.Row, cell.Column) - Axis(cell.Row)));
-        foreach (var (row, column) in Cells)
+        float vote = Cells.Sum(cell => Vector3.Dot(Area(cell.Row, cell.Column), Centre(cell.Row, cell.Column) - Axis(cell.Row)));
+        foreach ((int row, int column) in Cells)
             m_normals[row, column] = Area(row, column) is { lengthSquared: > 1e-14f } area
                 ? area / (vote < 0 ? -area.length : area.length) : default;
     }
@@ -36,8 +39,8 @@ public sealed class Skin
     /// <summary>The mean of the cells around a point.</summary>
     public Vector3 PointNormal(int row, int column)
     {
-        var sum = Vector3.zero;
-        for (var corner = 0; corner < 4; corner++)
+        Vector3 sum = Vector3.zero;
+        for (int corner = 0; corner < 4; corner++)
         {
             int i = row - corner / 2, j = Closed ? (column - corner % 2 + Columns) % Columns : column - corner % 2;
             if (i >= 0 && i < Rows && j >= 0 && j < Columns)
@@ -51,7 +54,7 @@ public sealed class Skin
 
     private Vector3 Axis(int row)
     {
-        var middle = m_rings[row].Concat(m_rings[row + 1]).Aggregate((sum, point) => sum + point) / (m_rings[row].Length * 2);
+        Vector3 middle = m_rings[row].Concat(m_rings[row + 1]).Aggregate((sum, point) => sum + point) / (m_rings[row].Length * 2);
         return Closed ? middle : middle with { x = 0 };
     }
 }

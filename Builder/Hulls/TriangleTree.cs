@@ -17,7 +17,7 @@ public sealed class TriangleTree
 
     private TriangleTree(Face[] faces)
     {
-        foreach (var (a, b, c) in faces)
+        foreach ((Vec a, Vec b, Vec c) in faces)
         {
             m_min = Vec.Min(Vec.Min(m_min, a), Vec.Min(b, c));
             m_max = Vec.Max(Vec.Max(m_max, a), Vec.Max(b, c));
@@ -27,10 +27,11 @@ public sealed class TriangleTree
             m_faces = faces;
             return;
         }
-        var size = m_max - m_min;
-        var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
+        Vec size = m_max - m_min;
+        int axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
         Array.Sort(Array.ConvertAll(faces, face => (face.A + face.B + face.C)[axis]), faces);
-        (m_first, m_second) = (new TriangleTree(faces[..(faces.Length / 2)]), new TriangleTree(faces[(faces.Length / 2)..]));
+        m_first = new TriangleTree(faces[..(faces.Length / 2)]);
+        m_second = new TriangleTree(faces[(faces.Length / 2)..]);
     }
 
     /// <summary>Three vertex numbers each.</summary>
@@ -44,7 +45,7 @@ public sealed class TriangleTree
         if (bunches == 0)
             return;
 
-        foreach (var (a, b, c) in m_faces)
+        foreach ((Vec a, Vec b, Vec c) in m_faces)
             fan.Hit(bunches, a, b, c);
         m_first?.Cast(fan, bunches);
         m_second?.Cast(fan, bunches);

@@ -17,15 +17,18 @@ public sealed class SoundProfile
         float[] Channel(int side) => [.. levels.Chunk(sound.channels).Select(frame => frame[side % sound.channels])];
 
         var mix = new Mix(new Tone(Channel(0)), new Tone(Channel(1)));
-        (m_middle, m_rate) = (mix.Left.Copy().Add(mix.Right).Data, sound.rate);
-        (Loudest, Whole) = (Loudness.Loudest(mix), Loudness.Whole(mix));
+        m_middle = mix.Left.Copy().Add(mix.Right).Data;
+        m_rate = sound.rate;
+        Loudest = Loudness.Loudest(mix);
+        Whole = Loudness.Whole(mix);
         Peak = 20 * Math.Log10(levels.Max(MathF.Abs));
         m_moments = [.. Enumerable.Range(0, m_middle.Length / HOP).Select(moment => Spectrum(moment * HOP - WINDOW / 2))];
 
         double[] powers = [.. m_moments.Select(moment => (double)moment.Sum())];
         double most = powers.Max();
         int onset = Array.FindIndex(powers, power => power > most / 2), end = Array.FindLastIndex(powers, power => power > most / 100) + 1;
-        (Attack, Length) = ((double)onset * HOP / m_rate, (double)end * HOP / m_rate);
+        Attack = (double)onset * HOP / m_rate;
+        Length = (double)end * HOP / m_rate;
         Centre = CentreOf(m_moments);
         Drift = Math.Log2(CentreOf(m_moments[(end / 3)..end]) / CentreOf(m_moments[..(end / 3 + 1)]));
         Tonality = m_moments.Sum(InLines) / powers.Sum();

@@ -35,9 +35,15 @@ public sealed class EpisodePlan
     {
         m_report = report;
         m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
-        (Id, Scene, Grade) = (Number(source, "id"), Number(source, "scene"), Number(source, "grade", 1));
-        (Mine, Title, BossLead) = (Number(source, "mine"), Number(source, "title"), Number(source, "bossLead", 0));
-        (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
+        Id = Number(source, "id");
+        Scene = Number(source, "scene");
+        Grade = Number(source, "grade", 1);
+        Mine = Number(source, "mine");
+        Title = Number(source, "title");
+        BossLead = Number(source, "bossLead", 0);
+        Map = Text(source, "map");
+        Picture = Text(source, "picture");
+        Place = (Find(source, "id") ?? source).Place;
         Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items)
             .OfType<MapNode>().Select(Read)];
     }
@@ -71,7 +77,7 @@ public sealed class EpisodePlan
 
     private MissionPlan Read(MapNode row)
     {
-        var task = MissionTask.None;
+        MissionTask task = MissionTask.None;
         if (Text(row, "task") is not "" and var word && !Enum.TryParse(word, out task))
             m_report.Error(row.Place, $"there is no task \"{word}\"{ContentReport.Suggest(word, Enum.GetNames<MissionTask>())}");
 

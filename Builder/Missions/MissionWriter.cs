@@ -73,7 +73,8 @@ public sealed class MissionWriter(FleetGrowth growth)
         string money = step == 0 ? $"({SILVER}, {firstSilver}, {firstSilver}), ({GOLD}, {firstGold}, {firstGold}), " : "";
         string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1
             ? $", ({mission.Episode.Title}, 1, 1)" : "";
-        (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission, step), GetThirdStar(mission, step)];
+        (string Kind, string State)[] stars =
+            [("Win", "$type: WinConditionState"), GetSecondStar(mission, step), GetThirdStar(mission, step)];
         return $$"""
                 - difficulty: {{difficulty}}
                   staminaCost: {{stamina}}
@@ -152,8 +153,8 @@ public sealed class MissionWriter(FleetGrowth growth)
 
     private static (string, string) GetThirdStar(MissionPlan mission, int step) => mission switch
     {
-        // The harder difficulties of a side mission ask for speed. It is won only once, and whoever has just enough for that can't do without
-        // a ship as well.
+        // The harder difficulties of a side mission ask for speed. It is won only once, and whoever has just enough for that can't do
+        // without a ship as well.
         { IsSide: true } when step > 0 => WinWithin(SWIFT_SECONDS, step),
 
         // The strongest bosses take somebody with them.

@@ -34,10 +34,11 @@ public sealed class ContentBuild
     /// <summary>The files that are left to be packed.</summary>
     internal IReadOnlyList<SourceFile> Untaken => Locked(() => m_files.Values.Except(m_taken).ToList());
 
+    /// <summary>All but the pages, and the scripts from which somebody once rendered a picture that lies here ready.</summary>
     public static ContentBuild FromFolder(string folder) => new(
         from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
         let path = Path.GetRelativePath(folder, file).Replace('\\', '/')
-        where !Path.GetFileName(path).StartsWith('.') && !path.EndsWith(".md", StringComparison.Ordinal)
+        where !Path.GetFileName(path).StartsWith('.') && Path.GetExtension(path) is not (".md" or ".py")
         select new SourceFile(path, () => File.ReadAllBytes(file)));
 
     /// <summary>The files in a folder and all below it, in the order of their paths; also those emitted so far.</summary>

@@ -8,7 +8,12 @@ public sealed class SourceFile
     private readonly Lazy<byte[]> m_bytes;
     private readonly Place? m_origin;
 
-    internal SourceFile(string path, Func<byte[]> read, Place? origin = null) => (Path, m_bytes, m_origin) = (path, new(read), origin);
+    internal SourceFile(string path, Func<byte[]> read, Place? origin = null)
+    {
+        Path = path;
+        m_bytes = new(read);
+        m_origin = origin;
+    }
 
     /// <summary>Below <c>Content/</c>, with forward slashes.</summary>
     public string Path { get; }

@@ -13,7 +13,7 @@ public sealed class Film(int width, int height)
     public static Film Of(int width, int height, Func<int, int, Color> colorAt)
     {
         var film = new Film(width, height);
-        for (var i = 0; i < film.m_pixels.Length; i++)
+        for (int i = 0; i < film.m_pixels.Length; i++)
             film.m_pixels[i] = colorAt(i % width, i / width);
         return film;
     }
@@ -26,18 +26,18 @@ public sealed class Film(int width, int height)
     public byte[] ToPng() => Painter.Pixels(width, height, (x, y) =>
     {
         // Light that covers nothing can't be told in a PNG file: it covers as much as it shines.
-        var color = this[x, y];
-        var alpha = Mathf.Clamp01(MathF.Max(MathF.Max(color.r, color.g), MathF.Max(color.b, color.a)));
+        Color color = this[x, y];
+        float alpha = Mathf.Clamp01(MathF.Max(MathF.Max(color.r, color.g), MathF.Max(color.b, color.a)));
         return alpha < 0.004f ? Color.clear : (color * (1 / alpha)).WithAlpha(alpha);
     });
 
     private Film BlurredAndTurned(int radius)
     {
         var turned = new Film(height, width);
-        for (var y = 0; y < height; y++)
+        for (int y = 0; y < height; y++)
         {
-            var sum = Color.clear;
-            for (var x = -radius; x < width; x++)
+            Color sum = Color.clear;
+            for (int x = -radius; x < width; x++)
             {
                 sum += (x + radius < width ? this[x + radius, y] : default) - (x > radius ? this[x - radius - 1, y] : default);
                 if (x >= 0)

@@ -22,7 +22,9 @@ public sealed class HullLight
 
     public HullLight(Mesh mesh, Picture32 detail)
     {
-        (m_mesh, m_triangles, m_detail) = (mesh, mesh.GetTriangles(0), detail);
+        m_mesh = mesh;
+        m_triangles = mesh.GetTriangles(0);
+        m_detail = detail;
         m_sun = new Lens(mesh.vertices, s_toKey, SHADOW_DISTANCE, new Rect(0, 0, SHADOW_SIZE, SHADOW_SIZE));
         m_shadows = new Raster(SHADOW_SIZE, SHADOW_SIZE, Array.ConvertAll(mesh.vertices, m_sun.Project), m_triangles);
     }
@@ -30,23 +32,23 @@ public sealed class HullLight
     /// <returns>What the eye sees there, and the part of it that shines by itself.</returns>
     public (Color Seen, Color Lamp) Shade(Raster.Hit hit, Vector3 eye)
     {
-        var (position, normal, uv, finish, color) = SurfaceAt(hit);
+        (Vector3 position, Vector3 normal, Vector2 uv, Vector2 finish, Color color) = SurfaceAt(hit);
         Color detail = m_detail[Wrap(uv.x, m_detail.width), Wrap(-uv.y, m_detail.height)];
-        var plain = color * color;
-        var paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)));
-        var toEye = (eye - position).normalized;
+        Color plain = color * color;
+        Color paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)));
+        Vector3 toEye = (eye - position).normalized;
         float open = color.a, gloss = Mathf.Clamp01(finish.x * detail.g * 2), glow = MathF.Max(0, finish.y);
         float facing = Facing(normal, toEye), edge = (1 - facing) * (1 - facing) * (1 - facing);
 
-        var key = Facing(normal, s_toKey) * (0.15f + 0.85f * Sunlit(position + normal * SHADOW_LIFT)) * (0.4f + 0.6f * open);
-        var ambient = Color.Lerp(s_below, s_above, normal.y / 2 + 0.5f) + s_fill * Facing(normal, s_toFill);
-        var power = MathF.Pow(2, 3 + 6 * gloss);
-        var shine = MathF.Pow(Facing(normal, (s_toKey + toEye).normalized), power) * (power + 8) / 90 * gloss * key;
-        var sky = Noise.Step(-0.2f, 1, Vector3.Reflect(-toEye, normal).y) * (0.04f + 0.9f * gloss * gloss * gloss) * open;
-        var rim = edge * Mathf.Clamp01(Vector3.Dot(normal, s_toRim) + 0.3f) * open;
-        var lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
+        float key = Facing(normal, s_toKey) * (0.15f + 0.85f * Sunlit(position + normal * SHADOW_LIFT)) * (0.4f + 0.6f * open);
+        Color ambient = Color.Lerp(s_below, s_above, normal.y / 2 + 0.5f) + s_fill * Facing(normal, s_toFill);
+        float power = MathF.Pow(2, 3 + 6 * gloss);
+        float shine = MathF.Pow(Facing(normal, (s_toKey + toEye).normalized), power) * (power + 8) / 90 * gloss * key;
+        float sky = Noise.Step(-0.2f, 1, Vector3.Reflect(-toEye, normal).y) * (0.04f + 0.9f * gloss * gloss * gloss) * open;
+        float rim = edge * Mathf.Clamp01(Vector3.Dot(normal, s_toRim) + 0.3f) * open;
+        Color lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
 
-        var lamp = plain * (glow * (0.8f + 1.8f * facing * facing));
+        Color lamp = plain * (glow * (0.8f + 1.8f * facing * facing));
         lit = lit * ((1 - glow) / (0.58f + 0.6f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
         return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), (plain * glow).WithAlpha(0));
     }
@@ -60,8 +62,8 @@ public sealed class HullLight
     private (Vector3 Position, Vector3 Normal, Vector2 Uv, Vector2 Finish, Color Color) SurfaceAt(Raster.Hit hit)
     {
         int a = m_triangles[hit.First], b = m_triangles[hit.First + 1], c = m_triangles[hit.First + 2];
-        var first = 1 - hit.Second - hit.Third;
-        var color = (Color)m_mesh.colors[a] * first + (Color)m_mesh.colors[b] * hit.Second + (Color)m_mesh.colors[c] * hit.Third;
+        float first = 1 - hit.Second - hit.Third;
+        Color color = (Color)m_mesh.colors[a] * first + (Color)m_mesh.colors[b] * hit.Second + (Color)m_mesh.colors[c] * hit.Third;
         return (Mix(m_mesh.vertices), Mix(m_mesh.normals).normalized, MixFlat(m_mesh.uvs), MixFlat(m_mesh.uvs2), color);
 
         Vector3 Mix(Vector3[] values) => values[a] * first + values[b] * hit.Second + values[c] * hit.Third;
@@ -72,9 +74,9 @@ public sealed class HullLight
     /// <summary>The share of nine samples round a point that the key light reaches.</summary>
     private float Sunlit(Vector3 point)
     {
-        var seen = m_sun.Project(point + s_toKey * SHADOW_LIFT);
-        var lit = 0;
-        for (var i = 0; i < 9; i++)
+        Vector3 seen = m_sun.Project(point + s_toKey * SHADOW_LIFT);
+        int lit = 0;
+        for (int i = 0; i < 9; i++)
             lit += m_shadows[(int)seen.x + i % 3 - 1, (int)seen.y + i / 3 - 1].Nearness <= seen.z ? 1 : 0;
         return lit / 9f;
     }

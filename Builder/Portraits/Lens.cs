@@ -12,11 +12,11 @@ public sealed class Lens
     /// <param name="frame">In samples, y downwards.</param>
     public Lens(IReadOnlyList<Vector3> points, Vector3 from, float distance, Rect frame)
     {
-        var whole = Around(points);
+        Bounds whole = Around(points);
         Eye = whole.center + from.normalized * (whole.size.length * distance);
         m_toView = Quaternion.Inverse(Quaternion.LookRotation(-from));
 
-        var seen = Around([.. points.Select(Project)]);
+        Bounds seen = Around([.. points.Select(Project)]);
         m_zoom = MathF.Min(frame.width / seen.size.x, frame.height / seen.size.y);
         m_shift = frame.center - (Vector2)seen.center * m_zoom;
     }
@@ -26,7 +26,7 @@ public sealed class Lens
     /// <summary>As a <see cref="Raster"/> wants it: the nearness is one by the depth.</summary>
     public Vector3 Project(Vector3 point)
     {
-        var seen = m_toView * (point - Eye);
+        Vector3 seen = m_toView * (point - Eye);
         return new Vector3(m_shift.x + seen.x * m_zoom / seen.z, m_shift.y - seen.y * m_zoom / seen.z, 1 / seen.z);
     }
 

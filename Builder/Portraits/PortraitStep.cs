@@ -13,7 +13,8 @@ public sealed class PortraitStep : IBuildStep
             return;
 
         var avatars = AvatarStorage.Instance.Items.Select(avatar => avatar.Icon).ToHashSet();
-        var (cache, detailKey) = (build.Cache(), SHA256.HashData(detail.Bytes));
+        GeneratorCache cache = build.Cache();
+        byte[] detailKey = SHA256.HashData(detail.Bytes);
         Parallel.ForEach(build.Files(HullStep.SHIPS, ".mesh"), hull =>
         {
             var portrait = new Lazy<ShipPortrait>(() => Of(hull, detail));

@@ -8,8 +8,10 @@ public sealed class Raster
     /// <param name="points">x and y in samples; z is the nearness, which is above 0 and grows towards the viewer.</param>
     public Raster(int width, int height, Vector3[] points, int[] triangles)
     {
-        (Width, Height, m_hits) = (width, height, new Hit[width * height]);
-        for (var first = 0; first < triangles.Length; first += 3)
+        Width = width;
+        Height = height;
+        m_hits = new Hit[width * height];
+        for (int first = 0; first < triangles.Length; first += 3)
             Draw(first, points[triangles[first]], points[triangles[first + 1]], points[triangles[first + 2]]);
     }
 
@@ -22,17 +24,17 @@ public sealed class Raster
     private void Draw(int first, Vector3 a, Vector3 b, Vector3 c)
     {
         Vector3 u = b - a, v = c - a, low = Vector3.Min(a, Vector3.Min(b, c)), high = Vector3.Max(a, Vector3.Max(b, c));
-        var area = u.x * v.y - u.y * v.x;
+        float area = u.x * v.y - u.y * v.x;
         if (MathF.Abs(area) < 1e-6f)
             return;
 
-        for (var y = Math.Max(0, (int)low.y); y <= Math.Min(Height - 1, (int)high.y); y++)
+        for (int y = Math.Max(0, (int)low.y); y <= Math.Min(Height - 1, (int)high.y); y++)
         {
-            for (var x = Math.Max(0, (int)low.x); x <= Math.Min(Width - 1, (int)high.x); x++)
+            for (int x = Math.Max(0, (int)low.x); x <= Math.Min(Width - 1, (int)high.x); x++)
             {
                 float across = x + 0.5f - a.x, down = y + 0.5f - a.y;
                 float second = (across * v.y - down * v.x) / area, third = (down * u.x - across * u.y) / area;
-                var nearness = a.z + u.z * second + v.z * third;
+                float nearness = a.z + u.z * second + v.z * third;
                 if (second >= 0 && third >= 0 && second + third <= 1 && nearness > m_hits[y * Width + x].Nearness)
                     m_hits[y * Width + x] = new Hit(nearness, first, second, third);
             }

@@ -19,11 +19,11 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
     /// <summary>The whole ship on a clear ground, with a dark seam that lifts it from cards of its own colour.</summary>
     public Film Icon(int width = ICON_WIDTH, int height = ICON_HEIGHT)
     {
-        var ship = Expose(width, height, new Rect(0.03f, 0.04f, 0.94f, 0.92f));
-        var seam = ship.Blurred(width / 100);
+        Film ship = Expose(width, height, new Rect(0.03f, 0.04f, 0.94f, 0.92f));
+        Film seam = ship.Blurred(width / 100);
         return Film.Of(width, height, (x, y) =>
         {
-            var border = Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y));
+            int border = Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y));
             return Film.Over(ship[x, y], Color.black * (seam[x, y].a * 0.7f)) * Noise.Step(0, width * 0.025f, border);
         });
     }
@@ -31,15 +31,15 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
     /// <summary>A close view before a glow in the colour of its engines, cut to fit the avatars' frames.</summary>
     public Film Avatar()
     {
-        var ship = Expose(AVATAR_SIZE, AVATAR_SIZE, new Rect(-0.05f, -0.03f, 1.17f, 1.06f));
-        var glow = (m_nozzles is [var nozzle, ..] ? FlameColor(nozzle) : Color.gray) * 0.62f;
+        Film ship = Expose(AVATAR_SIZE, AVATAR_SIZE, new Rect(-0.05f, -0.03f, 1.17f, 1.06f));
+        Color glow = (m_nozzles is [var nozzle, ..] ? FlameColor(nozzle) : Color.gray) * 0.62f;
         return Film.Of(AVATAR_SIZE, AVATAR_SIZE, (x, y) =>
         {
-            var place = new Vector2(x + 0.5f, y + 0.5f) / AVATAR_SIZE - Vector2.one / 2;
-            var ground =
+            Vector2 place = new Vector2(x + 0.5f, y + 0.5f) / AVATAR_SIZE - Vector2.one / 2;
+            Color ground =
                 Color.Lerp(glow, s_night, Noise.Step(-0.15f, 0.8f, Vector2.Distance(place, new Vector2(0.1f, 0.25f)))).WithAlpha(1);
             float across = MathF.Abs(place.x), down = MathF.Abs(place.y);
-            var inside = MathF.Min(0.46f - MathF.Max(across, down), (0.82f - across - down) * 0.7f);
+            float inside = MathF.Min(0.46f - MathF.Max(across, down), (0.82f - across - down) * 0.7f);
             return Film.Over(ship[x, y], ground) * Mathf.Clamp01(inside * AVATAR_SIZE + 0.5f);
         });
     }
@@ -54,21 +54,21 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
         var raster = new Raster(across, down, Array.ConvertAll(mesh.vertices, lens.Project), mesh.GetTriangles(0));
 
         Film seen = new(width, height), lamps = new(width, height);
-        for (var y = 0; y < down; y++)
+        for (int y = 0; y < down; y++)
         {
-            for (var x = 0; x < across; x++)
+            for (int x = 0; x < across; x++)
             {
                 if (raster[x, y] is not { IsSolid: true } hit)
                     continue;
-                var (color, lamp) = m_light.Shade(hit, lens.Eye);
+                (Color color, Color lamp) = m_light.Shade(hit, lens.Eye);
                 AddSample(seen, x, y, color);
                 AddSample(lamps, x, y, lamp);
             }
         }
-        foreach (var nozzle in m_nozzles)
+        foreach (MeshAnchor nozzle in m_nozzles)
             Burn(nozzle, lens, raster, seen, lamps);
 
-        var halo = lamps.Blurred(Math.Max(1, width / 64));
+        Film halo = lamps.Blurred(Math.Max(1, width / 64));
         return Film.Of(width, height, (x, y) => seen[x, y] + halo[x, y] * 0.7f);
     }
 
@@ -78,18 +78,18 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
     /// <summary>A flame is a row of soft puffs that thin out, white-hot at first; the hull hides what lies behind it.</summary>
     private void Burn(MeshAnchor nozzle, Lens lens, Raster raster, Film seen, Film lamps)
     {
-        var color = FlameColor(nozzle);
-        for (var puff = 0; puff < FLAME_PUFFS; puff++)
+        Color color = FlameColor(nozzle);
+        for (int puff = 0; puff < FLAME_PUFFS; puff++)
         {
-            var along = puff / (float)FLAME_PUFFS;
-            var centre = lens.Project(AlongFlame(nozzle, along));
-            var radius = lens.Samples(nozzle.radius * (1.25f - 0.95f * along), centre);
-            var light = (Color.Lerp(Color.white, color * color, 0.55f + along) * (0.55f * (1 - along))).WithAlpha(0);
-            for (var y = Math.Max(0, (int)(centre.y - radius)); y < Math.Min(raster.Height, centre.y + radius); y++)
+            float along = puff / (float)FLAME_PUFFS;
+            Vector3 centre = lens.Project(AlongFlame(nozzle, along));
+            float radius = lens.Samples(nozzle.radius * (1.25f - 0.95f * along), centre);
+            Color light = (Color.Lerp(Color.white, color * color, 0.55f + along) * (0.55f * (1 - along))).WithAlpha(0);
+            for (int y = Math.Max(0, (int)(centre.y - radius)); y < Math.Min(raster.Height, centre.y + radius); y++)
             {
-                for (var x = Math.Max(0, (int)(centre.x - radius)); x < Math.Min(raster.Width, centre.x + radius); x++)
+                for (int x = Math.Max(0, (int)(centre.x - radius)); x < Math.Min(raster.Width, centre.x + radius); x++)
                 {
-                    var density = 1 - (new Vector2(x, y) - (Vector2)centre).lengthSquared / (radius * radius);
+                    float density = 1 - (new Vector2(x, y) - (Vector2)centre).lengthSquared / (radius * radius);
                     if (density <= 0 || raster[x, y].Nearness > centre.z)
                         continue;
                     AddSample(seen, x, y, light * (density * density));

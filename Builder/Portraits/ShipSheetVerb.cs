@@ -29,7 +29,7 @@ public sealed class ShipSheetVerb : IVerb
 
     private static Film Draw(SourceFile[] hulls, SourceFile detail)
     {
-        var columns = (int)MathF.Ceiling(MathF.Sqrt(hulls.Length));
+        int columns = (int)MathF.Ceiling(MathF.Sqrt(hulls.Length));
         int width = WIDTH / columns, height = width * ShipPortrait.ICON_HEIGHT / ShipPortrait.ICON_WIDTH;
         Film[] icons = [.. hulls.AsParallel().AsOrdered().Select(hull => PortraitStep.Of(hull, detail).Icon(width, height))];
         return Film.Of(width * columns, height * ((hulls.Length + columns - 1) / columns), (x, y) =>

@@ -4,8 +4,9 @@ using System.Text;
 namespace Builder;
 
 /// <summary>
-/// The copy of client and server that <c>./play</c> starts. A build could not replace the files of a running game on every system, and on the
-/// others it would give that game new code half-way. Each build has a folder of its own, and the next build deletes the note that names it.
+/// The copy of client and server that <c>./play</c> starts. A build could not replace the files of a running game on every system, and on
+/// the others it would give that game new code half-way.
+/// Each build has a folder of its own, and the next build deletes the note that names it.
 /// </summary>
 internal sealed class GameCopy(string artifacts, string configuration)
 {

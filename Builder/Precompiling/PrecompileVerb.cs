@@ -5,8 +5,8 @@ public sealed class PrecompileVerb : IVerb
 {
     public string Name => "precompile";
     public string Help =>
-        "copies the built client and server for ./play to start, with machine code made in advance where the compiler for that can be had. " +
-        "Gives the programs that are named such code where they stand";
+        "copies the built client and server for ./play to start, with machine code made in advance where the compiler for that can be had. "
+        + "Gives the programs that are named such code where they stand";
 
     public int Run(string[] arguments)
     {

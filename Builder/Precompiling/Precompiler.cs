@@ -31,7 +31,8 @@ internal sealed class Precompiler(string compiler, string store)
 
     public void Apply(IEnumerable<string> folders)
     {
-        var plain = folders.Where(Directory.Exists).SelectMany(folder => Directory.GetFiles(folder, "*.dll"))
+        IEnumerable<IGrouping<string?, string>> plain = folders.Where(Directory.Exists)
+            .SelectMany(folder => Directory.GetFiles(folder, "*.dll"))
             .GroupBy(ImageOf).Where(copies => copies.Key is not null);
         Parallel.ForEach(plain, copies =>
         {

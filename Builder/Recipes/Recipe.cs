@@ -10,7 +10,7 @@ public sealed record Recipe(SourceFile File, TemplateNode Root, string Key)
     {
         var compiler = new TemplateCompiler(build.Report);
         List<(SourceFile File, Tag Root)> sources = [];
-        foreach (var file in build.Take("", extension))
+        foreach (SourceFile file in build.Take("", extension))
         {
             if (Tag.Parse(file.Text, file.At().file, build.Report) is not { } root)
                 continue;
@@ -21,7 +21,7 @@ public sealed record Recipe(SourceFile File, TemplateNode Root, string Key)
         return sources.ConvertAll(source =>
         {
             var packed = PackedTemplate.Unpack(compiler.Compile(source.Root, source.File.Name));
-            var key = Spell(packed.root) + string.Concat(packed.palette);
+            string key = Spell(packed.root) + string.Concat(packed.palette);
             return new Recipe(source.File, Templates.NodeOf(packed, source.File.Path, build.Report), key);
         });
     }

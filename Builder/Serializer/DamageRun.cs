@@ -25,16 +25,16 @@ public sealed class DamageRun(byte[] original, Type type, int seed)
     {
         // Proves that file and type belong together, and keeps the one-time compilation out of the figures.
         Rududa.Deserialize(original, type);
-        var uncollected = GC.GetTotalMemory(forceFullCollection: false);
-        for (var i = 0; i < times; i++)
+        long uncollected = GC.GetTotalMemory(forceFullCollection: false);
+        for (int i = 0; i < times; i++)
         {
-            var copy = original;
-            for (var wounds = m_random.Next(MOST_WOUNDS); wounds >= 0 && copy.Length > 0; wounds--)
+            byte[] copy = original;
+            for (int wounds = m_random.Next(MOST_WOUNDS); wounds >= 0 && copy.Length > 0; wounds--)
                 copy = Damage(copy);
             ReadOne(copy);
 
             // Left to itself the collector lets earlier copies pile up, and the peak would measure its patience.
-            var heap = GC.GetTotalMemory(forceFullCollection: false);
+            long heap = GC.GetTotalMemory(forceFullCollection: false);
             PeakHeap = Math.Max(PeakHeap, heap);
             if (heap > uncollected + COLLECT_ABOVE)
             {
@@ -46,8 +46,8 @@ public sealed class DamageRun(byte[] original, Type type, int seed)
 
     private void ReadOne(byte[] data)
     {
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var start = Stopwatch.GetTimestamp();
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
         try
         {
             Rududa.Deserialize(data, type);
@@ -58,15 +58,15 @@ public sealed class DamageRun(byte[] original, Type type, int seed)
             Errors[error.GetType()] = Errors.GetValueOrDefault(error.GetType()) + 1;
         }
 
-        var elapsed = Stopwatch.GetElapsedTime(start);
+        TimeSpan elapsed = Stopwatch.GetElapsedTime(start);
         Slowest = elapsed > Slowest ? elapsed : Slowest;
         LargestAllocation = Math.Max(LargestAllocation, GC.GetAllocatedBytesForCurrentThread() - allocated);
     }
 
     private byte[] Damage(ReadOnlySpan<byte> data)
     {
-        var at = m_random.Next(data.Length);
-        var length = m_random.Next(1, Math.Min(LONGEST_WOUND, data.Length - at) + 1);
+        int at = m_random.Next(data.Length);
+        int length = m_random.Next(1, Math.Min(LONGEST_WOUND, data.Length - at) + 1);
         return m_random.Next(6) switch
         {
             0 => [.. data[..at], (byte)(data[at] ^ (1 << m_random.Next(8))), .. data[(at + 1)..]], // flip a bit
@@ -80,7 +80,7 @@ public sealed class DamageRun(byte[] original, Type type, int seed)
 
     private byte[] Noise(int length)
     {
-        var bytes = new byte[length];
+        byte[] bytes = new byte[length];
         m_random.NextBytes(bytes);
         return bytes;
     }

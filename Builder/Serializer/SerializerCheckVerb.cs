@@ -9,7 +9,7 @@ public sealed class SerializerCheckVerb : IVerb
     public int Run(string[] arguments) => SerializerVerbs.Guarded(() =>
     {
         Rududa.TestLowLevel.Run();
-        var changed = Rududa.TestLowLevel.ChangedBytes;
+        int changed = Rududa.TestLowLevel.ChangedBytes;
         Console.WriteLine(changed == 0 ? "All steps passed." : $"Reading changed {changed} bytes of its input.");
         return changed == 0 ? 0 : 1;
     });

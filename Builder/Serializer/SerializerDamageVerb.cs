@@ -16,14 +16,14 @@ public sealed class SerializerDamageVerb : IVerb
 
         return SerializerVerbs.Guarded(() =>
         {
-            var type = SerializerVerbs.FindType(typeName);
+            Type type = SerializerVerbs.FindType(typeName);
             if (type.Assembly == typeof(GameStart).Assembly)
                 LoadTables();
 
             var run = new DamageRun(File.ReadAllBytes(file), type, options["--seed"]);
             run.Read(options["--times"]);
             Console.WriteLine($"{run.Values} gave a value, {run.Errors.Values.Sum()} an error");
-            foreach (var (kind, count) in run.Errors.OrderByDescending(error => error.Value))
+            foreach ((Type kind, int count) in run.Errors.OrderByDescending(error => error.Value))
                 Console.WriteLine($"{count,10} {kind.Name}");
             Console.WriteLine($"slowest read {run.Slowest.TotalMilliseconds:0.0} ms");
             Console.WriteLine(
@@ -42,9 +42,9 @@ public sealed class SerializerDamageVerb : IVerb
 
     private static bool TryParse(string[] words, Dictionary<string, int> options)
     {
-        foreach (var pair in words.Chunk(2))
+        foreach (string[] pair in words.Chunk(2))
         {
-            if (pair is not [var name, var text] || !options.ContainsKey(name) || !int.TryParse(text, out var value) || value < 0)
+            if (pair is not [var name, var text] || !options.ContainsKey(name) || !int.TryParse(text, out int value) || value < 0)
                 return false;
             options[name] = value;
         }

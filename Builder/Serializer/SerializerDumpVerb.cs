@@ -13,7 +13,7 @@ public sealed class SerializerDumpVerb : IVerb
 
         return SerializerVerbs.Guarded(() =>
         {
-            var type = arguments is [_, var name] ? SerializerVerbs.FindType(name) : null;
+            Type? type = arguments is [_, var name] ? SerializerVerbs.FindType(name) : null;
             Rududa.Dump(File.ReadAllBytes(arguments[0]), type, Console.Out);
             return 0;
         });

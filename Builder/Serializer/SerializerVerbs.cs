@@ -30,7 +30,7 @@ internal static class SerializerVerbs
         }
         catch (Exception error)
         {
-            var place = error.Data[Rududa.BYTE_POSITION] is { } position ? $"{error.Data[Rududa.MEMBER_PATH]}, byte {position}: " : "";
+            string place = error.Data[Rududa.BYTE_POSITION] is { } position ? $"{error.Data[Rududa.MEMBER_PATH]}, byte {position}: " : "";
             Console.Error.WriteLine($"error: {place}{error.Message}");
             return 1;
         }

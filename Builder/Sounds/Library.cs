@@ -14,7 +14,7 @@ public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, 
 
     public Mix Make(int take)
     {
-        var mix = Recipe(take).Both(tone => tone.High(Floor));
+        Mix mix = Recipe(take).Both(tone => tone.High(Floor));
         if (!mix.Ring)
             mix = mix.Trim();
         return mix.Db(Loud - Loudness.Loudest(mix)).Limit();

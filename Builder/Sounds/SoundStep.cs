@@ -27,8 +27,8 @@ public sealed class SoundStep : IBuildStep
 
     private static byte[] Encode(Mix mix)
     {
-        var samples = new float[mix.Length * 2];
-        for (var i = 0; i < mix.Length; i++)
+        float[] samples = new float[mix.Length * 2];
+        for (int i = 0; i < mix.Length; i++)
             (samples[2 * i], samples[2 * i + 1]) = (mix.Left.Data[i], mix.Right.Data[i]);
         return Backend.codec.EncodeSound(Waveform.FromLevels(samples, Tone.RATE, 2), SoundFormat.Qoa);
     }

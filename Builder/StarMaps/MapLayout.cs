@@ -17,7 +17,8 @@ public sealed class MapLayout
 
     public MapLayout(MapRecipe recipe, EpisodePlan? plan, ContentReport report)
     {
-        (m_recipe, m_random) = (recipe, new Random(recipe.Seed));
+        m_recipe = recipe;
+        m_random = new Random(recipe.Seed);
         m_taken = recipe.Obstacles.ConvertAll(obstacle => obstacle.Disc);
 
         List<MissionPlan> missions = plan?.Missions ?? [], mains = missions.FindAll(mission => !mission.IsSide);
@@ -28,7 +29,9 @@ public sealed class MapLayout
                 recipe.WayPlace, $"{mains.Count} missions lie {step:F0} units apart on this way; it takes {LEAST_STEP} to {MOST_STEP}");
         }
 
-        (Stops, Start, End) = (stops, stops[0], stops[^1]);
+        Stops = stops;
+        Start = stops[0];
+        End = stops[^1];
         foreach ((int number, MissionPlan mission) in mains.Index())
         {
             Vector2 place = stops[number + 1];

@@ -31,7 +31,9 @@ public sealed class MapRecipe
 
     private MapRecipe(SourceFile file, Tag root, ContentReport report)
     {
-        (File, m_root, m_report) = (file, root, report);
+        File = file;
+        m_root = root;
+        m_report = report;
         Way = [.. (root["way"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(point => ReadPoint(point, WayPlace))];
         Obstacles = [.. root.children.Select(ReadObstacle).OfType<(Disc, Tag)>()];
     }

@@ -16,7 +16,7 @@ public sealed class MapStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        Dictionary<string, SourceFile> hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(hull => hull.Name);
+        var hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(hull => hull.Name);
         var counters = new StringBuilder("\n_campaignCounters:\n  | _type | _id | _episode | _counterName |\n");
         foreach (SourceFile file in build.Take(FOLDER, MapRecipe.EXTENSION))
         {
@@ -40,7 +40,7 @@ public sealed class MapStep : IBuildStep
         (string, float) FindShip(int mobId)
         {
             // Two bosses have templates by names that code asks for; their pictures are named like their hulls.
-            MobData? ship = MobData.Get(mobId);
+            var ship = MobData.Get(mobId);
             string name = ship != null && !hulls.ContainsKey(ship.Prefab) ? ship.Icon : ship?.Prefab ?? "";
             return (name, hulls.TryGetValue(name, out SourceFile? hull) ? MeshFile.Read(hull.Bytes).bounds.size.z : USUAL_LENGTH);
         }

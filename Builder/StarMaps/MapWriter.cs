@@ -76,7 +76,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
 
     private void WriteEpisode(EpisodePlan episode)
     {
-        EpisodeData? data = EpisodeData.Get(episode.Id);
+        var data = EpisodeData.Get(episode.Id);
         foreach (MissionPlan mission in episode.Missions.Where(mission => layout.Missions.ContainsKey(mission.Id)))
             WriteMission(mission);
         if (EpisodeStorage.Instance.GetPrev(data) != null)

@@ -20,7 +20,7 @@ public sealed class AbilityShorthand
         if (record.IsAssignableTo(typeof(IAbilityData)) && key == "actionSequences")
             return [(key, value), ("m_expressions", ListAmounts(value))];
 
-        var fields = value is not TextNode { Text: var text } ? null
+        (string Path, string Text)[]? fields = value is not TextNode { Text: var text } ? null
             : record == typeof(AbilityAction) ? ExpandAction(key, text)
             : record == typeof(AbilityActionSequence) ? ExpandSequence(key, text)
             : null;

@@ -12,7 +12,8 @@ public sealed partial class TableParser
 
     private TableParser(SourceFile file, ContentReport report)
     {
-        (m_file, m_report) = (file, report);
+        m_file = file;
+        m_report = report;
         m_lines = [.. file.Text.Split('\n')
             .Select((text, index) => new Line(text.Length - text.TrimStart().Length, Comment().Replace(text, "$1").Trim(), index + 1))
             .Where(line => line.Text.Length > 0)];
@@ -38,7 +39,9 @@ public sealed partial class TableParser
     public static List<string> Split(string text, Func<char, bool> isSeparator)
     {
         List<string> pieces = [];
-        (int depth, int start, bool quoted) = (0, 0, false);
+        int depth = 0;
+        int start = 0;
+        bool quoted = false;
         for (int i = 0; i < text.Length; i++)
         {
             char letter = text[i];

@@ -53,13 +53,13 @@ public static class EffectShapes
 
     private static float Ring(float x, float y, float innerWidth)
     {
-        var beyond = Radius(x, y) - 0.88f;
+        float beyond = Radius(x, y) - 0.88f;
         return Bell(beyond, beyond > 0 ? 0.025f : innerWidth);
     }
 
     private static float Shock(float x, float y)
     {
-        var rays = Noise.Layers(Round(Atan2(y, x), 9, Radius(x, y) * 1.5f), 4, 3);
+        float rays = Noise.Layers(Round(Atan2(y, x), 9, Radius(x, y) * 1.5f), 4, 3);
         return Ring(x, y, 0.03f) * (0.35f + 0.7f * rays) + Ring(x, y, 0.1f + 0.3f * rays * rays) * rays * 0.45f;
     }
 
@@ -100,28 +100,29 @@ public static class EffectShapes
 
     private static float Swirl(float x, float y)
     {
-        var radius = Radius(x, y);
-        var arms = Noise.Layers(Round(Atan2(y, x) + Sqrt(radius) * 5, 2.2f, radius), 4, 5);
+        float radius = Radius(x, y);
+        float arms = Noise.Layers(Round(Atan2(y, x) + Sqrt(radius) * 5, 2.2f, radius), 4, 5);
         return Noise.Step(0.35f, 0.85f, arms) * Noise.Step(1, 0.5f, radius) * Noise.Step(0.05f, 0.35f, radius);
     }
 
     private static float Puff(float x, float y, int take)
     {
-        var (radius, point) = (Radius(x, y), new Vector3(x * 1.6f, y * 1.6f, 10.6f + take * 5.3f));
-        var fade = Noise.Step(0.98f, 0.78f, radius);
-        var body = (1.25f - radius * 1.25f) * (0.25f + 1.2f * Noise.Layers(point * 2.1f, 5, 30));
+        float radius = Radius(x, y);
+        var point = new Vector3(x * 1.6f, y * 1.6f, 10.6f + take * 5.3f);
+        float fade = Noise.Step(0.98f, 0.78f, radius);
+        float body = (1.25f - radius * 1.25f) * (0.25f + 1.2f * Noise.Layers(point * 2.1f, 5, 30));
         return Mathf.Clamp01(body + (Noise.Veins(point * 1.5f, 5, 11) - 0.5f) * 0.5f * fade) * fade;
     }
 
     private static float Hexagon(float x, float y)
     {
-        var distance = Max(Abs(x) * 0.5f + Abs(y) * 0.866f, Abs(x)) / 0.76f;
+        float distance = Max(Abs(x) * 0.5f + Abs(y) * 0.866f, Abs(x)) / 0.76f;
         return Max(Bell(distance - 0.95f, 0.07f), distance < 0.95f ? 0.25f * distance : 0);
     }
 
     private static float Bolt(float x, float y, int seed)
     {
-        var off = y - (Noise.Layers(Round(x * PI, 1.6f, 0), 5, seed) - 0.5f) * 2;
+        float off = y - (Noise.Layers(Round(x * PI, 1.6f, 0), 5, seed) - 0.5f) * 2;
         return (Bell(off, 0.035f) + Bell(off, 0.22f) * 0.3f) * Noise.Step(1, 0.8f, Abs(y));
     }
 
@@ -130,8 +131,8 @@ public static class EffectShapes
     /// </summary>
     private static float Flame(float x, float y)
     {
-        var along = (x + 1) / 2;
-        var body = Bell(y, (0.62f - 0.5f * along) * 0.67f) * Pow(1 - along, 1.3f) * Noise.Step(0.05f, 0.11f, along);
+        float along = (x + 1) / 2;
+        float body = Bell(y, (0.62f - 0.5f * along) * 0.67f) * Pow(1 - along, 1.3f) * Noise.Step(0.05f, 0.11f, along);
         return body * (1 + 0.5f * Cos(along * 26) * Exp(-along * 3.2f)) * Noise.Step(1, 0.8f, Abs(y));
     }
 }

@@ -22,23 +22,23 @@ public sealed class HullDetail
         // Noise on a doughnut has no seam.
         float u = x * MathF.Tau / SIZE, v = y * MathF.Tau / SIZE;
         var point = new Vector3((2 + MathF.Cos(u)) * MathF.Cos(v), (2 + MathF.Cos(u)) * MathF.Sin(v), MathF.Sin(u));
-        var (tone, gloss) = m_surface[x, y];
-        var stripe = Mathf.Clamp01(MathF.Abs((x + y) % STRIPE - STRIPE / 2f) - STRIPE / 4f + 0.5f);
+        (float tone, float gloss) = m_surface[x, y];
+        float stripe = Mathf.Clamp01(MathF.Abs((x + y) % STRIPE - STRIPE / 2f) - STRIPE / 4f + 0.5f);
         return new Color(tone * (0.4f + 0.2f * Noise.Layers(point * 2.2f, 5, 3)),
             gloss * (0.3f + 0.4f * Noise.Layers(point * 4, 3, 9)), stripe);
     }
 
     private void Split(int x, int y, int width, int height, int depth)
     {
-        var isSmall = Math.Min(width, height) < SMALL || depth > 3 && m_random.Next(3) == 0;
+        bool isSmall = Math.Min(width, height) < SMALL || depth > 3 && m_random.Next(3) == 0;
         if (isSmall && Math.Max(width, height) <= LARGE)
         {
             Panel(x, y, width, height);
             return;
         }
 
-        var cut = (int)(Math.Max(width, height) * (0.3f + 0.4f * m_random.NextSingle())) & ~3;
-        var (across, down) = width > height ? (cut, 0) : (0, cut);
+        int cut = (int)(Math.Max(width, height) * (0.3f + 0.4f * m_random.NextSingle())) & ~3;
+        (int across, int down) = width > height ? (cut, 0) : (0, cut);
         Split(x, y, across > 0 ? across : width, down > 0 ? down : height, depth + 1);
         Split(x + across, y + down, width - across, height - down, depth + 1);
     }
@@ -47,9 +47,9 @@ public sealed class HullDetail
     {
         float shade = 0.92f + 0.16f * m_random.NextSingle(), gloss = 0.75f + 0.5f * m_random.NextSingle();
         bool rivets = m_random.Next(3) == 0, hatch = m_random.Next(3) == 0 && Math.Min(width, height) > SMALL;
-        for (var i = 0; i < width * height; i++)
+        for (int i = 0; i < width * height; i++)
         {
-            var (y, x) = Math.DivRem(i, width);
+            (int y, int x) = Math.DivRem(i, width);
             m_surface[left + x, top + y] = Math.Min(Math.Min(x, y), Math.Min(width - 1 - x, height - 1 - y)) switch
             {
                 0 => (0.62f, 0.3f), // the gap

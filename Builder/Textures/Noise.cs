@@ -14,11 +14,12 @@ public static class Noise
     {
         var place = Vector128.Create(point.x, point.y, point.z, 0);
         var corner = Vector128.Floor(place);
-        var (cell, t) = (Vector128.ConvertToInt32Native(corner), place - corner);
-        var ease = t * t * t * (t * (t * 6 - Vector128.Create(15f)) + Vector128.Create(10f));
+        var cell = Vector128.ConvertToInt32Native(corner);
+        Vector128<float> t = place - corner;
+        Vector128<float> ease = t * t * t * (t * (t * 6 - Vector128.Create(15f)) + Vector128.Create(10f));
 
         // The cell's four edges along x, all at once.
-        var edges = (Vector128.Create((uint)cell[1]) + Vector128.Create(0u, 1, 0, 1)) * BY_Y
+        Vector128<uint> edges = (Vector128.Create((uint)cell[1]) + Vector128.Create(0u, 1, 0, 1)) * BY_Y
             ^ (Vector128.Create((uint)cell[2]) + Vector128.Create(0u, 0, 1, 1)) * BY_Z;
         var along = Vector128.Lerp(
             Scramble(edges ^ Vector128.Create(Key(cell[0], 0, 0, seed))),
@@ -48,10 +49,10 @@ public static class Noise
     private static float Octaves(Vector3 point, int octaves, int seed, bool ridged)
     {
         float sum = 0, total = 0, weight = 1;
-        for (var i = 0; i < octaves; i++, total += weight, weight /= 2)
+        for (int i = 0; i < octaves; i++, total += weight, weight /= 2)
         {
-            var value = Value(point, seed + i);
-            var ridge = 1 - MathF.Abs(value * 2 - 1);
+            float value = Value(point, seed + i);
+            float ridge = 1 - MathF.Abs(value * 2 - 1);
             sum += (ridged ? ridge * ridge : value) * weight;
             point = new Vector3(point.y, point.z, point.x) * 2.03f + new Vector3(7.1f, 3.7f, 1.3f); // turned, so that the grid never shows
         }

@@ -20,10 +20,10 @@ public static class Painter
     /// <summary>A cube without holes whose clouds hide what a smaller file loses: it takes a quarter of the room.</summary>
     public static byte[] Sky(int size, Func<Vector3, Color> colorTowards)
     {
-        var faces = Faces(size, colorTowards);
-        using var image = ToImage(faces, SKAlphaType.Opaque);
-        using var pixels = image.PeekPixels();
-        using var file =
+        Picture32 faces = Faces(size, colorTowards);
+        using SKImage image = ToImage(faces, SKAlphaType.Opaque);
+        using SKPixmap pixels = image.PeekPixels();
+        using SKData file =
             pixels.Encode(new SKJpegEncoderOptions(SKY_QUALITY, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))!;
         return file.ToArray();
     }
@@ -32,8 +32,8 @@ public static class Painter
 
     private static Picture32 Faces(int size, Func<Vector3, Color> colorTowards) => Paint(size, size * CubeTexture.FACES, (x, y) =>
     {
-        var grain = (Noise.Hash(x, y, 0, 77) - 0.5f) / 255;
-        var color = colorTowards(CubeTexture.Direction(y / size, Centred(x, size), Centred(y % size, size)));
+        float grain = (Noise.Hash(x, y, 0, 77) - 0.5f) / 255;
+        Color color = colorTowards(CubeTexture.Direction(y / size, Centred(x, size), Centred(y % size, size)));
         return (color + Color.white * grain).WithAlpha(color.a);
     });
 
@@ -42,7 +42,7 @@ public static class Painter
         var picture = new Picture32(width, height);
         Parallel.For(0, height, y =>
         {
-            for (var x = 0; x < width; x++)
+            for (int x = 0; x < width; x++)
                 picture[x, y] = colorAt(x, y);
         });
         return picture;
@@ -53,10 +53,10 @@ public static class Painter
     /// </summary>
     private static byte[] Encode(Picture32 picture)
     {
-        var alpha = picture.pixels.ToArray().All(pixel => pixel.a == byte.MaxValue) ? SKAlphaType.Opaque : SKAlphaType.Unpremul;
-        using var image = ToImage(picture, alpha);
-        using var pixels = image.PeekPixels();
-        using var file = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub | SKPngEncoderFilterFlags.Up, 5))!;
+        SKAlphaType alpha = picture.pixels.ToArray().All(pixel => pixel.a == byte.MaxValue) ? SKAlphaType.Opaque : SKAlphaType.Unpremul;
+        using SKImage image = ToImage(picture, alpha);
+        using SKPixmap pixels = image.PeekPixels();
+        using SKData file = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub | SKPngEncoderFilterFlags.Up, 5))!;
         return file.ToArray();
     }
 

@@ -22,15 +22,15 @@ public sealed class Clouds(TemplateNode node) : ISpaceArt
 
     private Color ColorTowards(Vector3 direction)
     {
-        var point = direction * 1.5f;
-        var warp = new Vector3(Field(point, 4, 0), Field(point, 4, 9), Field(point, 3, 17)) - Vector3.one * 0.5f;
+        Vector3 point = direction * 1.5f;
+        Vector3 warp = new Vector3(Field(point, 4, 0), Field(point, 4, 9), Field(point, 3, 17)) - Vector3.one * 0.5f;
         point += warp * 1.1f;
-        var first = Noise.Step(0.4f, 0.8f, Field(point * 1.9f, 7, 30));
-        var second = Noise.Step(0.46f, 0.8f, Field(point * 1.5f, 6, 50));
-        var veins = MathF.Pow(Noise.Veins(point * 1.6f, 5, m_seed + 70), 3);
-        var fibres = MathF.Pow(Noise.Veins(point * 6 + warp * 3, 5, m_seed + 110), 2);
-        var heart = MathF.Pow(MathF.Max(0, Vector3.Dot(direction, m_heartAt)), 7);
-        var color = m_deep
+        float first = Noise.Step(0.4f, 0.8f, Field(point * 1.9f, 7, 30));
+        float second = Noise.Step(0.46f, 0.8f, Field(point * 1.5f, 6, 50));
+        float veins = MathF.Pow(Noise.Veins(point * 1.6f, 5, m_seed + 70), 3);
+        float fibres = MathF.Pow(Noise.Veins(point * 6 + warp * 3, 5, m_seed + 110), 2);
+        float heart = MathF.Pow(MathF.Max(0, Vector3.Dot(direction, m_heartAt)), 7);
+        Color color = m_deep
             + m_first * (first * (0.5f + 0.9f * heart) * (0.6f + fibres))
             + m_second * (second * (0.6f + 0.8f * veins) * (0.6f + 0.9f * fibres))
             + m_heart * (heart * (0.2f + 0.7f * veins + 0.5f * first) * (0.8f + 0.5f * fibres));
@@ -55,9 +55,9 @@ public sealed class Studio(TemplateNode node) : ISpaceArt
 
     public byte[] Make() => Painter.Cube(SIZE, direction =>
     {
-        var strip = Noise.Step(0.12f, 0.02f, MathF.Abs(direction.y - 0.12f)) * Noise.Step(0.1f, 0.8f,
+        float strip = Noise.Step(0.12f, 0.02f, MathF.Abs(direction.y - 0.12f)) * Noise.Step(0.1f, 0.8f,
             -Vector3.Dot(direction, m_key with { y = 0 }));
-        var light = m_room * (0.3f + 0.7f * Noise.Step(-0.4f, 0.9f, direction.y))
+        Color light = m_room * (0.3f + 0.7f * Noise.Step(-0.4f, 0.9f, direction.y))
             + new Color(1, 0.93f, 0.82f) * Noise.Step(0.72f, 0.93f, Vector3.Dot(direction, m_key))
             + new Color(0.35f, 0.5f, 0.62f) * strip;
         return light.WithAlpha(1);
@@ -91,10 +91,10 @@ public sealed class Stars(TemplateNode node) : ISpaceArt
     private IEnumerable<Vertex> Star(int number)
     {
         var turn = Quaternion.Euler(MathF.Asin(Chance(0) * 2 - 1) * Mathf.RAD_TO_DEG, Chance(1) * 360, 0);
-        var bright = MathF.Pow(Chance(2), 14);
-        var rays = bright > 0.7f ? 1 : 0;
-        var size = (0.0012f + bright * 0.0018f) * (1 + rays * 2.5f);
-        var tint =
+        float bright = MathF.Pow(Chance(2), 14);
+        int rays = bright > 0.7f ? 1 : 0;
+        float size = (0.0012f + bright * 0.0018f) * (1 + rays * 2.5f);
+        Color tint =
             Color.Lerp(new Color(0.65f, 0.8f, 1), new Color(1, 0.82f, 0.62f), Chance(3)) * (0.25f + 0.45f * Chance(4) + 0.6f * bright);
         return s_corners.Select(
             corner => new Vertex(turn * new Vector3(corner.x * size, corner.y * size, 1), corner, tint, new Vector2(rays, 0)));
@@ -120,10 +120,14 @@ public sealed class Mist(TemplateNode node) : ISpaceArt
     /// <summary>Four copies fade into each other across the picture, so that its opposite edges meet. Their contrast is kept.</summary>
     private float Repeating(float x, float y, Func<Vector3, int, float> field, int layer)
     {
-        (float u, float v, float sum, float squares) = (x / 2 + 0.5f, y / 2 + 0.5f, 0, 0);
+        float u = x / 2 + 0.5f;
+        float v = y / 2 + 0.5f;
+        float sum = 0;
+        float squares = 0;
         for (int copy = 0; copy < 4; copy++)
         {
-            (int right, int up) = (copy & 1, copy >> 1);
+            int right = copy & 1;
+            int up = copy >> 1;
             float weight = (right == 1 ? u : 1 - u) * (up == 1 ? v : 1 - v);
             var warp = new Vector3((u - right) * CELLS, (v - up) * CELLS, layer);
             warp += new Vector3(Noise.Layers(warp, 4, m_seed + 60), Noise.Layers(warp, 4, m_seed + 70), 0) * 1.4f;
@@ -148,17 +152,17 @@ internal sealed class Terrain(TemplateNode node)
     /// <param name="towns">How many lamps burn there at night.</param>
     public Color ColorAt(Vector3 normal, Vector3 light, out float towns)
     {
-        var point = normal * 1.7f + Vector3.forward * 3;
+        Vector3 point = normal * 1.7f + Vector3.forward * 3;
         var warp = new Vector3(Noise.Layers(point * 1.5f, 5, m_seed), Noise.Layers(point * 1.5f, 5, m_seed + 20), 0);
-        var terrain = Vector3.Scale(point, new Vector3(1 / m_bands, m_bands, 1 / m_bands)) * 1.6f + warp * 1.2f;
-        var height = Noise.Layers(terrain, 8, m_seed + 5);
-        var shore = 0.012f * m_bands * m_bands * m_bands; // giants have no coasts
-        var land = Noise.Step(0.5f - shore, 0.5f + shore, height);
-        var relief = 1 + (height - Noise.Layers(terrain + light * 0.015f, 8, m_seed + 5)) * 14 / m_bands;
+        Vector3 terrain = Vector3.Scale(point, new Vector3(1 / m_bands, m_bands, 1 / m_bands)) * 1.6f + warp * 1.2f;
+        float height = Noise.Layers(terrain, 8, m_seed + 5);
+        float shore = 0.012f * m_bands * m_bands * m_bands; // giants have no coasts
+        float land = Noise.Step(0.5f - shore, 0.5f + shore, height);
+        float relief = 1 + (height - Noise.Layers(terrain + light * 0.015f, 8, m_seed + 5)) * 14 / m_bands;
         var ground = Color.Lerp(m_sea * (0.6f + 0.9f * Noise.Step(0.3f, 0.52f, height)), m_land * (relief * (0.2f + 1.3f * height)), land);
 
-        var weather = Vector3.Scale(point, new Vector3(1.8f, 3.6f, 1.8f)) + warp * 3;
-        var cloud = Cloud(weather);
+        Vector3 weather = Vector3.Scale(point, new Vector3(1.8f, 3.6f, 1.8f)) + warp * 3;
+        float cloud = Cloud(weather);
         towns = MathF.Pow(Noise.Value(point * 190, 3), 5) * Noise.Step(0.45f, 0.8f, Noise.Veins(point * 7, 4, 8))
             * Noise.Step(0.62f, 0.5f, height) * land * m_towns * (1 - cloud);
         return Color.Lerp(ground * (1 - 0.5f * Cloud(weather + light * 0.06f)), s_cloud, cloud);
@@ -202,20 +206,20 @@ public sealed class Planet(TemplateNode node) : ISpaceArt
 
     public Color ColorAt(Vector2 place)
     {
-        var radius = place.length;
-        var normal = new Vector3(place.x, place.y, -MathF.Sqrt(MathF.Max(0, 1 - radius * radius))).normalized;
-        var sun = Vector3.Dot(normal, m_light);
-        var cover = Noise.Step(1, 0.996f, radius);
-        var halo =
+        float radius = place.length;
+        Vector3 normal = new Vector3(place.x, place.y, -MathF.Sqrt(MathF.Max(0, 1 - radius * radius))).normalized;
+        float sun = Vector3.Dot(normal, m_light);
+        float cover = Noise.Step(1, 0.996f, radius);
+        float halo =
             MathF.Exp(-MathF.Max(0, radius - 0.996f) * 42) * Noise.Step(MARGIN, 1.02f, radius) * (0.08f + Noise.Step(-0.3f, 0.6f, sun));
         return (m_air * (halo * (1 - cover)) + (cover > 0 ? Surface(normal, sun) * cover : Color.clear)).WithAlpha(cover);
     }
 
     private Color Surface(Vector3 normal, float sun)
     {
-        var ground = m_terrain.ColorAt(normal, m_light, out float towns);
-        var day = Noise.Step(-0.15f, 0.7f, sun);
-        var light = Color.Lerp(s_dusk, Color.white, Noise.Step(-0.1f, 0.35f, sun)) * day + m_air * 0.07f;
+        Color ground = m_terrain.ColorAt(normal, m_light, out float towns);
+        float day = Noise.Step(-0.15f, 0.7f, sun);
+        Color light = Color.Lerp(s_dusk, Color.white, Noise.Step(-0.1f, 0.35f, sun)) * day + m_air * 0.07f;
         return ground * light
             + m_air * (MathF.Pow(1 + normal.z, 2.4f) * (day * 0.9f + 0.1f))
             + s_lamps * (towns * Noise.Step(0.12f, 0, day) * -normal.z * 1.6f);

@@ -15,17 +15,17 @@ public sealed class TextureStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        var cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
+        GeneratorCache cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
         build.Emit(HullDetail.PATH, cache.Get("hull detail", HullDetail.Paint));
-        foreach (var (name, (size, density)) in EffectShapes.All)
+        foreach ((string name, (int size, Func<float, float, float> density)) in EffectShapes.All)
         {
-            var picture = cache.Get("fx/" + name, () => Painter.Flat(size, size, (x, y) => Color.white.WithAlpha(density(x, y))));
+            byte[] picture = cache.Get("fx/" + name, () => Painter.Flat(size, size, (x, y) => Color.white.WithAlpha(density(x, y))));
             build.Emit($"textures/fx/{name}.png", picture);
         }
 
-        foreach (var recipe in Recipe.ReadAll(build, ".space"))
+        foreach (Recipe recipe in Recipe.ReadAll(build, ".space"))
         {
-            foreach (var node in recipe.Root.TakeChildren())
+            foreach (TemplateNode node in recipe.Root.TakeChildren())
             {
                 if (Read(node) is var (name, art))
                     build.Emit(recipe.Beside(name + art.Extension),
@@ -38,12 +38,12 @@ public sealed class TextureStep : IBuildStep
 
     private static (string Name, ISpaceArt Art)? Read(TemplateNode node)
     {
-        if (!s_kinds.TryGetValue(node.tag.name, out var make) || node.Take("name") is not { } name)
+        if (!s_kinds.TryGetValue(node.tag.name, out Func<TemplateNode, ISpaceArt>? make) || node.Take("name") is not { } name)
         {
             node.Error($"a space recipe holds {string.Join(", ", s_kinds.Keys)}, each with a name");
             return null;
         }
-        var art = make(node);
+        ISpaceArt art = make(node);
         node.RefuseRest();
         return (name, art);
     }

@@ -43,7 +43,7 @@ public sealed class IconSheetVerb : IVerb
         foreach ((int place, SourceFile icon) in icons.Index())
         {
             using SKBitmap pixels = SpriteSource.Read(icon, 1).Pixels;
-            using SKImage image = SKImage.FromBitmap(pixels);
+            using var image = SKImage.FromBitmap(pixels);
             var cell =
                 SKRect.Create(place % COLUMNS * CELL + MARGIN, place / COLUMNS * CELL + MARGIN, CELL - 2 * MARGIN, CELL - 2 * MARGIN);
             canvas.DrawImage(image, cell.AspectFit(pixels.Info.Size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

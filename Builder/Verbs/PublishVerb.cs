@@ -47,7 +47,7 @@ public sealed class PublishVerb : IVerb
 
     private static byte[] WithVersion(string configBundle, int version)
     {
-        Bundle? bundle = Bundle.Open(configBundle);
+        var bundle = Bundle.Open(configBundle);
         GameConfig config = GameConfig.FromAssetBundle(bundle) ?? throw new ContentException($"{configBundle} holds no configuration.");
         bundle?.Close(withObjects: true);
         config.bundleVersion = version;

@@ -25,7 +25,10 @@ public static class Backend
 
     public static void Use(IWindow newWindow, IGpu newGpu, ISpeaker newSpeaker)
     {
-        (window, gpu, speaker, input) = (newWindow, newGpu, newSpeaker, new InputState());
+        window = newWindow;
+        gpu = newGpu;
+        speaker = newSpeaker;
+        input = new InputState();
         Screen.NoticeSize();
     }
 
@@ -35,7 +38,7 @@ public static class Backend
     public static bool Poll()
     {
         input.BeginFrame();
-        var stays = window.Poll(input);
+        bool stays = window.Poll(input);
         Screen.NoticeSize();
         return stays;
     }

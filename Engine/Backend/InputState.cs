@@ -59,6 +59,8 @@ public sealed class InputState
         Array.Clear(m_down);
         Array.Clear(m_up);
         m_strokes.Clear();
-        (m_lastPointer, wheel, typed) = (pointer, 0, "");
+        m_lastPointer = pointer;
+        wheel = 0;
+        typed = "";
     }
 }

@@ -24,7 +24,7 @@ internal sealed class JpegWriter
     private JpegWriter(int quality)
     {
         quality = Math.Clamp(quality, 1, 100);
-        var coarseness = quality < 50 ? 50f / quality : 2 - quality / 50f;
+        float coarseness = quality < 50 ? 50f / quality : 2 - quality / 50f;
         m_steps = [.. s_zigzag.Select(i => (byte)Math.Clamp((12 + 7 * Diagonal(i)) * coarseness, 1, 255))];
     }
 
@@ -32,11 +32,11 @@ internal sealed class JpegWriter
     {
         var writer = new JpegWriter(quality);
         writer.Header(picture.width, picture.height);
-        for (var y = 0; y < picture.height; y += SIDE)
+        for (int y = 0; y < picture.height; y += SIDE)
         {
-            for (var x = 0; x < picture.width; x += SIDE)
+            for (int x = 0; x < picture.width; x += SIDE)
             {
-                for (var channel = 0; channel < 3; channel++)
+                for (int channel = 0; channel < 3; channel++)
                     writer.Block(picture, x, y, channel);
             }
         }
@@ -60,9 +60,9 @@ internal sealed class JpegWriter
     private static void TransformRows(ReadOnlySpan<float> from, Span<float> to)
     {
         to.Clear();
-        for (var i = 0; i < to.Length; i++)
+        for (int i = 0; i < to.Length; i++)
         {
-            for (var x = 0; x < SIDE; x++)
+            for (int x = 0; x < SIDE; x++)
                 to[i] += from[i % SIDE * SIDE + x] * s_waves[i / SIDE * SIDE + x];
         }
     }
@@ -79,7 +79,7 @@ internal sealed class JpegWriter
 
     private void Table(byte kind, int codeBits, byte[] symbols)
     {
-        var counts = new byte[16];
+        byte[] counts = new byte[16];
         counts[codeBits - 1] = (byte)symbols.Length;
         Segment(0xC4, [kind, .. counts, .. symbols]);
     }
@@ -90,19 +90,19 @@ internal sealed class JpegWriter
     private void Block(Picture32 picture, int left, int top, int channel)
     {
         Span<float> block = stackalloc float[SIDE * SIDE], turned = stackalloc float[SIDE * SIDE];
-        for (var i = 0; i < block.Length; i++)
+        for (int i = 0; i < block.Length; i++)
             block[i] =
                 Channel(picture[Math.Min(left + i % SIDE, picture.width - 1), Math.Min(top + i / SIDE, picture.height - 1)], channel);
         TransformRows(block, turned);
         TransformRows(turned, block);
 
-        var mean = (int)MathF.Round(block[0] / m_steps[0]);
+        int mean = (int)MathF.Round(block[0] / m_steps[0]);
         Value(s_dcSymbols, DC_CODE_BITS, 0, mean - m_lastMeans[channel]);
         m_lastMeans[channel] = mean;
-        var zeros = 0;
-        for (var i = 1; i < block.Length; i++)
+        int zeros = 0;
+        for (int i = 1; i < block.Length; i++)
         {
-            var value = (int)MathF.Round(block[s_zigzag[i]] / m_steps[i]);
+            int value = (int)MathF.Round(block[s_zigzag[i]] / m_steps[i]);
             if (value == 0)
             {
                 zeros++;
@@ -119,7 +119,7 @@ internal sealed class JpegWriter
 
     private void Value(byte[] symbols, int codeBits, int zerosBefore, int value)
     {
-        var size = 32 - int.LeadingZeroCount(Math.Abs(value));
+        int size = 32 - int.LeadingZeroCount(Math.Abs(value));
         Bits(Array.IndexOf(symbols, (byte)(zerosBefore << 4 | size)), codeBits);
         Bits(value < 0 ? value - 1 : value, size);
     }

@@ -14,12 +14,12 @@ internal static class Mipmaps
     public static void Halve(ReadOnlySpan<uint> pixels, int width, int height, Span<uint> into)
     {
         int halfWidth = Half(width), halfHeight = Half(height);
-        for (var y = 0; y < halfHeight; y++)
+        for (int y = 0; y < halfHeight; y++)
         {
-            var row = First(y, height);
-            var low = pixels.Slice(row * width, width);
-            var high = pixels.Slice(Math.Min(row + 1, height - 1) * width, width);
-            for (var x = 0; x < halfWidth; x++)
+            int row = First(y, height);
+            ReadOnlySpan<uint> low = pixels.Slice(row * width, width);
+            ReadOnlySpan<uint> high = pixels.Slice(Math.Min(row + 1, height - 1) * width, width);
+            for (int x = 0; x < halfWidth; x++)
             {
                 int left = First(x, width), right = Math.Min(left + 1, width - 1);
                 uint a = low[left], b = low[right], c = high[left], d = high[right];

@@ -13,7 +13,9 @@ public sealed class Picture32
     {
         if (bytes.Length != (long)width * height * 4)
             throw new ArgumentException($"{bytes.Length} bytes are no picture of {width} x {height}.", nameof(bytes));
-        (this.width, this.height, this.bytes) = (width, height, bytes);
+        this.width = width;
+        this.height = height;
+        this.bytes = bytes;
     }
 
     public int width { get; }
@@ -27,10 +29,10 @@ public sealed class Picture32
     public void FlipRows()
     {
         var spare = new Color32[width];
-        for (var y = 0; y < height / 2; y++)
+        for (int y = 0; y < height / 2; y++)
         {
-            var upper = pixels.Slice(y * width, width);
-            var lower = pixels.Slice((height - 1 - y) * width, width);
+            Span<Color32> upper = pixels.Slice(y * width, width);
+            Span<Color32> lower = pixels.Slice((height - 1 - y) * width, width);
             upper.CopyTo(spare);
             lower.CopyTo(upper);
             spare.CopyTo(lower);

@@ -19,10 +19,18 @@ public sealed class FlatBody : Component
     public Vector2 velocity
     {
         get;
-        set => (field, isResting) = (value, false);
+        set
+        {
+            field = value;
+            isResting = false;
+        }
     }
 
-    public void Rest() => (velocity, isResting) = (Vector2.zero, true);
+    public void Rest()
+    {
+        velocity = Vector2.zero;
+        isResting = true;
+    }
 
     protected override void OnFixedStep()
     {

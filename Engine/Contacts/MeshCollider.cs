@@ -21,7 +21,7 @@ public sealed class MeshCollider : Collider
             for (int i = 0; i < corners.Length; i += 3)
             {
                 Vector3 a = Corner(corners[i]), b = Corner(corners[i + 1]), c = Corner(corners[i + 2]);
-                Vector3 normal = Vector3.Cross(b - a, c - a);
+                var normal = Vector3.Cross(b - a, c - a);
                 if (!new Plane(normal, a).Raycast(ray, out float enter) || enter > distance)
                     continue;
                 Vector3 point = ray.GetPoint(enter);

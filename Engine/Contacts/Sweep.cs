@@ -22,7 +22,8 @@ internal static class Sweep
 
         // The gap is a convex function of time, so advancing along its tangent never passes the first touch.
         Vector3 origin = mover.center;
-        (share, point) = (0, default);
+        share = 0;
+        point = default;
         for (int advance = 0; advance < MOST_ADVANCES && share <= 1; advance++)
         {
             mover.center = origin + way * share;

@@ -78,7 +78,8 @@ public sealed class Bundle : EngineObject
     {
         if (Logged(() => BundleFile.Open(file)) is not { } newer)
             return;
-        (BundleFile older, Dictionary<string, BundleEntry> before) = (m_file, m_entries);
+        BundleFile older = m_file;
+        Dictionary<string, BundleEntry> before = m_entries;
         Use(newer);
         older.Dispose();
         foreach (BundleEntry entry in newer.entries.Where(entry => !entry.Hash.AsSpan()

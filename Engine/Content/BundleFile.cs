@@ -85,7 +85,7 @@ internal sealed class BundleFile : IDisposable
     {
         if (!Holds(offset, length))
             throw new InvalidDataException("it is too short");
-        var bytes = new byte[length];
+        byte[] bytes = new byte[length];
         for (int filled = 0, got; filled < length; filled += got)
         {
             if ((got = RandomAccess.Read(m_handle, bytes.AsSpan(filled), offset + filled)) == 0)

@@ -22,7 +22,7 @@ public static class Scenes
     {
         if (Candidates(name).Select(found => found.Bundle.Load<SceneObject>(found.Entry.Path)).FirstOrDefault() is not { } template)
         {
-            var known = Assets.Paths(AssetKind.Scene).Select(path => Path.GetFileNameWithoutExtension(path));
+            IEnumerable<string> known = Assets.Paths(AssetKind.Scene).Select(path => Path.GetFileNameWithoutExtension(path));
             Log.Write(LogKind.Error, $"There is no scene \"{name}\"{ContentReport.Suggest(name, known)}");
             return false;
         }

@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-// What the system says to a program that shall end: at a log-out, in a closed terminal, after a time limit. Left to itself the runtime obeys
-// at once, so that nothing is saved any more, and the scratch profile stays behind.
+// What the system says to a program that shall end: at a log-out, in a closed terminal, after a time limit. Left to itself the runtime
+// obeys at once, so that nothing is saved any more, and the scratch profile stays behind.
 public static partial class App
 {
     /// <summary>Then a frame hangs, and the process ends without it.</summary>

@@ -118,7 +118,10 @@ public static partial class App
         else
             DropScratch();
         Prefs.Forget();
-        (headless, automated, s_usesScratch, exitCode) = (true, true, true, null);
+        headless = true;
+        automated = true;
+        s_usesScratch = true;
+        exitCode = null;
         Log.Raise(reset);
     }
 

@@ -27,7 +27,8 @@ internal sealed class Cloner
             return new Cloner().CopyAsset(original);
 
         parent = parent.Alive();
-        (Cloner cloner, s_idle) = (s_idle ?? new Cloner(), null);
+        Cloner cloner = s_idle ?? new Cloner();
+        s_idle = null;
         SceneObject copy = cloner.CopySubtree(source);
         EngineObject twin = cloner.m_copies[original];
         cloner.m_copies.Clear();
@@ -69,7 +70,9 @@ internal sealed class Cloner
 
     private SceneObject CopyObjects(SceneObject source, SceneObject copy)
     {
-        (copy.tag, copy.layer, copy.keep) = (source.tag, source.layer, source.keep);
+        copy.tag = source.tag;
+        copy.layer = source.layer;
+        copy.keep = source.keep;
         copy.SetActive(source.activeSelf);
         copy.transform.ShowPose(source.transform.localPosition, source.transform.localRotation);
         copy.transform.localScale = source.transform.localScale;

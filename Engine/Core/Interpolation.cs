@@ -55,7 +55,8 @@ internal static class Interpolation
     {
         if (transform.motion != 0)
             transform.ShowPose(MotionOf(transform).toPosition, MotionOf(transform).toRotation);
-        (transform.motion, transform.placedIn) = (0, s_step);
+        transform.motion = 0;
+        transform.placedIn = s_step;
     }
 
     private static ref Motion MotionOf(Transform transform) => ref CollectionsMarshal.AsSpan(s_motions)[transform.motion - 1];

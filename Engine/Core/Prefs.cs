@@ -48,7 +48,11 @@ public static class Prefs
     /// <summary>Also has the serializer look at the type, which takes it longer than any file: a first start saves at once.</summary>
     internal static void ReadAhead() => JsonSerializer.SerializeToUtf8Bytes(values);
 
-    internal static void Forget() => (s_values, s_changed) = (null, false);
+    internal static void Forget()
+    {
+        s_values = null;
+        s_changed = false;
+    }
 
     private static Dictionary<string, string> Read()
     {

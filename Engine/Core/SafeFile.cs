@@ -56,7 +56,7 @@ public static class SafeFile
     {
         try
         {
-            using Process process = Process.GetProcessById(id);
+            using var process = Process.GetProcessById(id);
             return true;
         }
         catch (ArgumentException)

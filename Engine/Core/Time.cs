@@ -66,5 +66,12 @@ public static class Time
     /// </summary>
     public static void AlignSteps() => s_unstepped = 0;
 
-    internal static void Reset() => (scale, fixedDelta, s_unstepped, s_delta, inFixedStep) = (1, USUAL_STEP, 0, 0, false);
+    internal static void Reset()
+    {
+        scale = 1;
+        fixedDelta = USUAL_STEP;
+        s_unstepped = 0;
+        s_delta = 0;
+        inFixedStep = false;
+    }
 }

@@ -121,7 +121,9 @@ public sealed class Transform : Component
             throw new InvalidOperationException($"\"{name}\" can't become a child of itself or of its descendant \"{parent.name}\".");
 
         ForgetMotion();
-        (Vector3 worldPosition, Quaternion worldRotation, Vector3 scale) = (position, rotation, worldScale);
+        Vector3 worldPosition = position;
+        Quaternion worldRotation = rotation;
+        Vector3 scale = worldScale;
         Transform? former = m_parent;
         Unlink();
         if (parent is not null && parent.obj.isTemplate != obj.isTemplate)
@@ -137,7 +139,12 @@ public sealed class Transform : Component
     }
 
     /// <summary>At the parent's origin, unturned, of scale 1.</summary>
-    public void Reset() => (localPosition, localRotation, localScale) = (Vector3.zero, Quaternion.identity, Vector3.one);
+    public void Reset()
+    {
+        localPosition = Vector3.zero;
+        localRotation = Quaternion.identity;
+        localScale = Vector3.one;
+    }
 
     public Vector3 PointToWorld(Vector3 point) => Fresh().m_toWorld.MultiplyPoint(point);
     public Vector3 PointToLocal(Vector3 point) => VectorToLocal(point - position);
@@ -218,7 +225,9 @@ public sealed class Transform : Component
 
     private void TakeWorldPose(Vector3 worldPosition, Quaternion worldRotation, Vector3 scale)
     {
-        (position, rotation, localScale) = (worldPosition, worldRotation, Vector3.one);
+        position = worldPosition;
+        rotation = worldRotation;
+        localScale = Vector3.one;
         localScale = Divide(scale, worldScale);
     }
 

@@ -33,7 +33,7 @@ internal sealed class DevSession : Component
 
     private static void Record(string file)
     {
-        var recorder = Audio.recorder = new Recorder();
+        Recorder recorder = Audio.recorder = new Recorder();
         App.quitting += () => File.WriteAllBytes(file, Backend.codec.EncodeSound(recorder.waveform, SoundFormat.Wav));
     }
 
@@ -91,7 +91,9 @@ internal sealed class DevSession : Component
             SavePicture(file);
     }
 
-    /// <summary>Until what was opened has loaded and come to rest. A slow frame counts as a short one, since little happens within it.</summary>
+    /// <summary>
+    /// Until what was opened has loaded and come to rest. A slow frame counts as a short one, since little happens within it.
+    /// </summary>
     private static IEnumerator Rest()
     {
         for (float rested = 0; rested < USUAL_REST; rested = Loads.any ? 0 : rested + MathF.Min(Time.unscaledDelta, LONGEST_FRAME))

@@ -9,18 +9,20 @@ public static class EffectStage
     [DevSwitch("effect")]
     public static IEnumerator Show(string[] arguments)
     {
-        var name = arguments.FirstOrDefault() ?? "";
-        var template = Assets.Find<SceneObject>(name)
+        string name = arguments.FirstOrDefault() ?? "";
+        SceneObject template = Assets.Find<SceneObject>(name)
             ?? throw new ScriptException($"There is no effect \"{name}\"{ContentReport.Suggest(name, Assets.Names(typeof(SceneObject)))}");
-        var camera = new SceneObject("stage") { tag = Camera.MAIN_TAG }.Add<Camera>();
-        (camera.fieldOfView, camera.glow, camera.background) = (30, 0.65f, new Color(0.03f, 0.045f, 0.09f));
+        Camera camera = new SceneObject("stage") { tag = Camera.MAIN_TAG }.Add<Camera>();
+        camera.fieldOfView = 30;
+        camera.glow = 0.65f;
+        camera.background = new Color(0.03f, 0.045f, 0.09f);
         camera.transform.forward = new Vector3(-0.75f, -0.44f, 0.68f);
         camera.transform.position = camera.transform.forward * -(float)Switches.Number("distance", USUAL_DISTANCE);
         new SceneObject("sun").Add<Light>().transform.forward = new Vector3(-0.22f, -0.6f, 0.72f);
         do
         {
             // Looked up anew, for it may have been reloaded.
-            var effect = EngineObject.Clone(Assets.Find<SceneObject>(name) ?? template);
+            SceneObject effect = EngineObject.Clone(Assets.Find<SceneObject>(name) ?? template);
             effect.SetActive(true);
             yield return Wait.Seconds((float)Switches.Number("round", USUAL_ROUND));
             EngineObject.Destroy(effect);

@@ -23,8 +23,12 @@ public sealed class FrameMeter(string name)
     {
         private readonly long m_allocated = GC.GetAllocatedBytesForCurrentThread(), m_start = Stopwatch.GetTimestamp();
 
-        public void Dispose() => (meter.m_sum, meter.m_frame) = ((
-            meter.sum.Milliseconds + Stopwatch.GetElapsedTime(m_start).TotalMilliseconds,
-            meter.sum.Allocated + GC.GetAllocatedBytesForCurrentThread() - m_allocated), Time.frame);
+        public void Dispose()
+        {
+            meter.m_sum = (
+                meter.sum.Milliseconds + Stopwatch.GetElapsedTime(m_start).TotalMilliseconds,
+                meter.sum.Allocated + GC.GetAllocatedBytesForCurrentThread() - m_allocated);
+            meter.m_frame = Time.frame;
+        }
     }
 }

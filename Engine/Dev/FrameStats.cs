@@ -20,12 +20,17 @@ internal sealed class FrameStats : Component
     /// <summary>In the last frame.</summary>
     public static double MillisecondsOf(Phase phase) => s_milliseconds[(int)phase];
 
-    public static void BeginFrame() => (s_mark, s_allocatedBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    public static void BeginFrame()
+    {
+        s_mark = Stopwatch.GetTimestamp();
+        s_allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+    }
 
     public static void End(Phase phase)
     {
         long now = Stopwatch.GetTimestamp();
-        (s_milliseconds[(int)phase], s_mark) = (Stopwatch.GetElapsedTime(s_mark, now).TotalMilliseconds, now);
+        s_milliseconds[(int)phase] = Stopwatch.GetElapsedTime(s_mark, now).TotalMilliseconds;
+        s_mark = now;
         if (phase != s_phases[^1])
             return;
         s_allocated = GC.GetAllocatedBytesForCurrentThread() - s_allocatedBefore;
@@ -64,7 +69,7 @@ internal sealed class FrameStats : Component
     /// <summary>How long the main thread stood while the runtime compiled code for it, and the work of all cores together.</summary>
     private static void MeasureProcessor()
     {
-        var before = s_total;
+        (TimeSpan Compiling, TimeSpan AllCores) before = s_total;
         s_total = (JitInfo.GetCompilationTime(currentThread: true), Environment.CpuUsage.TotalTime);
         s_processor = (s_total.Compiling - before.Compiling, s_total.AllCores - before.AllCores);
     }

@@ -49,7 +49,10 @@ internal sealed class HotReload : Component
         }
 
         if (m_buildDue && m_build is null)
-            (m_build, m_buildDue) = (Task.Run(RunBuilder), false);
+        {
+            m_build = Task.Run(RunBuilder);
+            m_buildDue = false;
+        }
         foreach (string fault in m_faults.Take(12))
             Dev.Text(fault);
     }

@@ -15,31 +15,35 @@ public static class MeshSheet
         if (meshes.Length == 0)
             throw new ScriptException($"No mesh has \"{string.Join("\" or \"", words)}\" in its path");
 
-        var material = Assets.Find<Material>(Switches.Value("material") ?? "hull");
-        var look = Switches.Has("look") ? string.Join(' ', Switches.Values("look")) : "-0.8 -0.62 -0.72";
-        var direction = ((Vector3)new ValueParser().Parse(look, typeof(Vector3))!).normalized;
+        Material? material = Assets.Find<Material>(Switches.Value("material") ?? "hull");
+        string look = Switches.Has("look") ? string.Join(' ', Switches.Values("look")) : "-0.8 -0.62 -0.72";
+        Vector3 direction = ((Vector3)new ValueParser().Parse(look, typeof(Vector3))!).normalized;
         Shader.SetGlobal("_GlobalLightDir", Quaternion.LookRotation(direction) * new Vector3(-0.5f, 0.6f, -0.6f));
 
-        var columns = (int)MathF.Ceiling(MathF.Sqrt(meshes.Length));
+        int columns = (int)MathF.Ceiling(MathF.Sqrt(meshes.Length));
         var cell = new Vector2(1f / columns, 1 / MathF.Ceiling(meshes.Length / (float)columns));
-        for (var i = 0; i < meshes.Length; i++)
+        for (int i = 0; i < meshes.Length; i++)
         {
-            var renderer = new SceneObject(meshes[i].name).Add<MeshRenderer>();
-            (renderer.sharedMesh, renderer.sharedMaterial, renderer.transform.position) =
-                (meshes[i], material, Vector3.right * (i * APART));
+            MeshRenderer renderer = new SceneObject(meshes[i].name).Add<MeshRenderer>();
+            renderer.sharedMesh = meshes[i];
+            renderer.sharedMaterial = material;
+            renderer.transform.position = Vector3.right * (i * APART);
             View(renderer, new Rect(new Vector2(i % columns * cell.x, 1 - (i / columns + 1) * cell.y), cell), direction);
         }
     }
 
     private static void View(MeshRenderer subject, Rect viewport, Vector3 direction)
     {
-        var camera = new SceneObject("view").Add<Camera>();
-        var distance = subject.bounds.extents.length * 0.72f / MathF.Tan(FIELD_OF_VIEW / 2 * Mathf.DEG_TO_RAD);
-        (camera.viewport, camera.fieldOfView, camera.far, camera.glow) = (viewport, FIELD_OF_VIEW, distance * 2, 0.65f);
+        Camera camera = new SceneObject("view").Add<Camera>();
+        float distance = subject.bounds.extents.length * 0.72f / MathF.Tan(FIELD_OF_VIEW / 2 * Mathf.DEG_TO_RAD);
+        camera.viewport = viewport;
+        camera.fieldOfView = FIELD_OF_VIEW;
+        camera.far = distance * 2;
+        camera.glow = 0.65f;
         camera.background = new Color(0.05f, 0.07f, 0.13f);
         (camera.transform.forward, camera.transform.position) = (direction, subject.bounds.center - direction * distance);
 
-        var caption = $"{subject.name}, {subject.sharedMesh!.GetTriangles(0).Length / 3} triangles";
+        string caption = $"{subject.name}, {subject.sharedMesh!.GetTriangles(0).Length / 3} triangles";
         Dev.overlay += () =>
             Dev.Text(camera.pixelRect with { x = camera.pixelRect.x + 8, y = Screen.height - camera.pixelRect.yMin - 24 }, caption);
     }

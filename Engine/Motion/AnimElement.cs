@@ -7,26 +7,27 @@ internal sealed class AnimElement() : TemplateElement("anim")
 
     public override void Create(TemplateNode node)
     {
-        var owner = node.obj;
+        SceneObject owner = node.obj;
         if (owner.Get<Animator>() || owner.Get<ClipPlayer>() || node.parent!.tag.children.Exists(tag => tag.name == nameof(ClipPlayer)))
             return;
 
         // The interface goes on moving in a pause.
-        var isInterface = owner.components.Any(component => Channel.IsA(component.GetType(), "UiRect"));
+        bool isInterface = owner.components.Any(component => Channel.IsA(component.GetType(), "UiRect"));
         owner.Add<Animator>().mode = isInterface ? UpdateMode.Unscaled : UpdateMode.Normal;
     }
 
     public override void Finish(TemplateNode node)
     {
-        var (start, next) = (node.Take("start", false), node.Take("next"));
+        bool start = node.Take("start", false);
+        string? next = node.Take("next");
 
         // The buttons of a window share their clips and controllers, as its copies do.
-        var clip = node.Shared(typeof(AnimationClip), ClipReader.ReadTag);
+        AnimationClip clip = node.Shared(typeof(AnimationClip), ClipReader.ReadTag);
         if (clip.name == "")
             node.Error("an anim needs a name");
         if (next is not null && !node.parent!.tag.children.Exists(tag => tag.name == "anim" && tag["name"] == next))
             node.Error($"there is no anim \"{next}\" beside this one", "next");
-        foreach (var fault in node.checking ? clip.Check(node.obj) : [])
+        foreach (string fault in node.checking ? clip.Check(node.obj) : [])
             node.Error(fault);
 
         if (node.obj.Get<Animator>() is { } animator)
@@ -43,7 +44,7 @@ internal sealed class AnimElement() : TemplateElement("anim")
 
     private static AnimatorController WithState(AnimatorController? before, AnimationClip clip, bool start, string? next)
     {
-        var controller = before is null ? new AnimatorController() : new AnimatorController(before);
+        AnimatorController controller = before is null ? new AnimatorController() : new AnimatorController(before);
         controller.AddState(clip, start, next);
         return controller;
     }

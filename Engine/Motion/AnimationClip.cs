@@ -10,8 +10,12 @@ public sealed class AnimationClip : Asset
     {
     }
 
-    public AnimationClip(string name, float length, params Track[] tracks) =>
-        (this.name, this.length, this.tracks) = (name, length, tracks);
+    public AnimationClip(string name, float length, params Track[] tracks)
+    {
+        this.name = name;
+        this.length = length;
+        this.tracks = tracks;
+    }
 
     public float length { get; private set; }
     public bool loop { get; set; }
@@ -25,16 +29,22 @@ public sealed class AnimationClip : Asset
     public IReadOnlyList<string> Check(SceneObject root) => new BoundClip(this, root).faults;
 
     /// <summary>Becomes like the other, also for all who play it.</summary>
-    public void CopyFrom(AnimationClip other) => (length, loop, tracks, calls) = (other.length, other.loop, other.tracks, other.calls);
+    public void CopyFrom(AnimationClip other)
+    {
+        length = other.length;
+        loop = other.loop;
+        tracks = other.tracks;
+        calls = other.calls;
+    }
 
     internal float Wrap(float seconds, bool loops) => loops && length > 0 ? Mathf.Repeat(seconds, length) : Mathf.Clamp(seconds, 0, length);
 
     /// <summary>Makes the calls that lie from one time up to, but without, another; at most one round of a loop.</summary>
     internal void Call(SceneObject root, float from, float to, bool loops)
     {
-        for (var i = 0; i < calls.Count; i++)
+        for (int i = 0; i < calls.Count; i++)
         {
-            var due = calls[i].time;
+            float due = calls[i].time;
             if (loops && length > 0)
                 due += MathF.Max(0, MathF.Ceiling((from - due) / length)) * length;
             if (due >= from && due < to)

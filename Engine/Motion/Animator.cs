@@ -73,7 +73,7 @@ public sealed class Animator : Component
         if (!Prepare())
             return;
 
-        foreach (var known in m_graph!.states)
+        foreach (StateGraph.State known in m_graph!.states)
         {
             if (controller![known.clip] is { } ahead)
                 m_blender.Expect(BoundClip.Of(ahead, obj, m_bound));
@@ -107,7 +107,7 @@ public sealed class Animator : Component
     {
         for (int i = 0, count = s_listed.Count; i < count; i++)
         {
-            var animator = s_listed[i];
+            Animator animator = s_listed[i];
             if (!animator.obj.active)
                 animator.Rewind();
             else if (animator.live && inFixedStep == (animator.mode == UpdateMode.Fixed && Time.fixedDelta > 0))
@@ -119,9 +119,12 @@ public sealed class Animator : Component
     /// <summary>Begins anew with the first state, as whenever the object goes off. The pose stays until that state moves it.</summary>
     public void Rewind()
     {
-        for (var i = 0; i < m_values.Length; i++)
+        for (int i = 0; i < m_values.Length; i++)
             m_values[i] = m_graph!.parameters[i].start;
-        (m_state, m_time01, m_entered, m_atRest) = (m_graph?.Find(m_graph.start), 0, false, false);
+        m_state = m_graph?.Find(m_graph.start);
+        m_time01 = 0;
+        m_entered = false;
+        m_atRest = false;
     }
 
     protected override void OnEnable()
@@ -160,7 +163,7 @@ public sealed class Animator : Component
     private void Enter(StateGraph.State next, float fadeSeconds, float time01)
     {
         // A behaviour may itself change the state; then this change is overtaken.
-        var entry = ++m_entries;
+        int entry = ++m_entries;
         if (m_entered)
         {
             m_entered = false;
@@ -169,15 +172,20 @@ public sealed class Animator : Component
         if (entry != m_entries)
             return;
 
-        (m_state, m_time01, m_fadeSeconds, m_sinceEntry) = (next, time01, fadeSeconds, 0);
-        (m_entered, m_posed, m_atRest) = (true, false, false);
+        m_state = next;
+        m_time01 = time01;
+        m_fadeSeconds = fadeSeconds;
+        m_sinceEntry = 0;
+        m_entered = true;
+        m_posed = false;
+        m_atRest = false;
         Tell(static (behaviour, self, info) => behaviour.OnEnter(self, info));
     }
 
     private void Tell(Action<StateBehaviour, Animator, StateInfo> news)
     {
-        var info = state;
-        foreach (var behaviour in m_behaviours)
+        StateInfo info = state;
+        foreach (StateBehaviour behaviour in m_behaviours)
             news(behaviour, this, info);
     }
 
@@ -186,7 +194,8 @@ public sealed class Animator : Component
         if (m_state is null || seconds == 0)
             return;
 
-        var (before, playing) = (m_time01, clip);
+        float before = m_time01;
+        AnimationClip? playing = clip;
         m_sinceEntry += MathF.Abs(seconds);
         m_time01 = playing is { length: > 0 } ? before + seconds * StateSpeed() / playing.length : 1;
         m_atRest &= m_time01 >= 1;
@@ -195,20 +204,20 @@ public sealed class Animator : Component
 
     private bool TakeWay(IReadOnlyList<StateGraph.Way>? ways)
     {
-        for (var i = 0; i < ways?.Count; i++)
+        for (int i = 0; i < ways?.Count; i++)
         {
-            var way = ways[i];
+            StateGraph.Way way = ways[i];
             if (way.at > 0 && m_time01 < way.at - END_TOLERANCE || !IsOpen(way) || m_graph!.Find(way.to) is not { } next)
                 continue;
 
-            foreach (var condition in way.conditions)
+            foreach (StateGraph.Condition condition in way.conditions)
             {
                 if (m_graph.parameters[condition.parameter].isTrigger)
                     m_values[condition.parameter] = 0;
             }
 
             // What is left of the step belongs to the next state, or a chain of states would last longer at low frame rates.
-            var surplus = way.conditions.Length == 0 && way.at > 0 ? MathF.Max(0, m_time01 - way.at) * StateLength() : 0;
+            float surplus = way.conditions.Length == 0 && way.at > 0 ? MathF.Max(0, m_time01 - way.at) * StateLength() : 0;
             Enter(next, way.fade, 0);
             RunClock(surplus);
             return true;
@@ -219,8 +228,8 @@ public sealed class Animator : Component
     private bool IsOpen(StateGraph.Way way)
     {
         // A flag that stays on would otherwise start its state anew in every step.
-        var restarts = way.to == m_state?.name && way.at <= 0;
-        foreach (var condition in way.conditions)
+        bool restarts = way.to == m_state?.name && way.at <= 0;
+        foreach (StateGraph.Condition condition in way.conditions)
         {
             if (!condition.Holds(m_values[condition.parameter]))
                 return false;
@@ -231,13 +240,14 @@ public sealed class Animator : Component
 
     private void ShowPose()
     {
-        var playing = clip is { } present ? BoundClip.Of(present, obj, m_bound) : null;
+        BoundClip? playing = clip is { } present ? BoundClip.Of(present, obj, m_bound) : null;
         if (!m_posed || playing != m_playing)
             m_blender.Begin(playing, m_graph!.restores);
-        (m_playing, m_posed) = (playing, true);
+        m_playing = playing;
+        m_posed = true;
 
         // A clip that has ended is shown once more and then leaves its members to the code.
-        var share = m_sinceEntry < m_fadeSeconds ? m_sinceEntry / m_fadeSeconds : 1;
+        float share = m_sinceEntry < m_fadeSeconds ? m_sinceEntry / m_fadeSeconds : 1;
         m_atRest = share >= 1 && m_time01 >= 1 && !loops;
         m_blender.Rest();
         playing?.Sample(playing.clip.Wrap(m_time01 * playing.clip.length, loops), posesOnly: share < 0.5f);

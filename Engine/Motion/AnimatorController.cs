@@ -9,10 +9,19 @@ public sealed class AnimatorController : Asset
     /// <summary>Without states; <see cref="AddState"/> gives it some.</summary>
     public AnimatorController() => graph = new StateGraph();
 
-    public AnimatorController(AnimatorController original) =>
-        (name, graph, m_originals, m_replacements) = (original.name, original.graph, original.m_originals, new(original.m_replacements));
+    public AnimatorController(AnimatorController original)
+    {
+        name = original.name;
+        graph = original.graph;
+        m_originals = original.m_originals;
+        m_replacements = new(original.m_replacements);
+    }
 
-    internal AnimatorController(StateGraph graph, Dictionary<string, AnimationClip?> clips) => (this.graph, m_originals) = (graph, clips);
+    internal AnimatorController(StateGraph graph, Dictionary<string, AnimationClip?> clips)
+    {
+        this.graph = graph;
+        m_originals = clips;
+    }
 
     public IReadOnlyList<string> clipNames => [.. m_originals.Keys];
     public IReadOnlyList<string> stateNames => [.. graph.states.Select(state => state.name)];
@@ -41,7 +50,7 @@ public sealed class AnimatorController : Asset
     {
         graph = graph.Copy();
         m_originals = new(m_originals) { [clip.name] = clip };
-        var state = graph.Find(clip.name) ?? new StateGraph.State(clip.name, clip.name, false, []);
+        StateGraph.State state = graph.Find(clip.name) ?? new StateGraph.State(clip.name, clip.name, false, []);
         graph.states.Remove(state);
         graph.states.Add(next is null ? state : state with { ways = [.. state.ways, new StateGraph.Way(next, [], 1, 0)] });
         if (isDefault)
@@ -49,5 +58,9 @@ public sealed class AnimatorController : Asset
     }
 
     /// <summary>Becomes like the other; animators that use it start anew.</summary>
-    internal void CopyFrom(AnimatorController other) => (graph, m_originals) = (other.graph, other.m_originals);
+    internal void CopyFrom(AnimatorController other)
+    {
+        graph = other.graph;
+        m_originals = other.m_originals;
+    }
 }

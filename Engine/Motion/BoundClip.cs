@@ -7,11 +7,12 @@ internal sealed class BoundClip
 
     public BoundClip(AnimationClip clip, SceneObject root)
     {
-        (this.clip, m_source) = (clip, clip.tracks);
+        this.clip = clip;
+        m_source = clip.tracks;
         tracks = new(m_source.Count);
-        for (var i = 0; i < m_source.Count; i++)
+        for (int i = 0; i < m_source.Count; i++)
         {
-            var track = m_source[i];
+            Track track = m_source[i];
             if ((track.path == "" ? root : root.transform.Find(track.path)?.obj) is not { } target)
                 faults.Add($"\"{root.name}\" has no child \"{track.path}\"");
             else if (Channel.Find(target, track.member) is not { } channel)
@@ -27,11 +28,11 @@ internal sealed class BoundClip
 
     /// <summary>The binding of a clip out of those made so far; a new one when it is missing or the clip was reloaded.</summary>
     public static BoundClip Of(AnimationClip clip, SceneObject root, Dictionary<AnimationClip, BoundClip> known) =>
-        known.TryGetValue(clip, out var bound) && bound.m_source == clip.tracks ? bound : known[clip] = new BoundClip(clip, root);
+        known.TryGetValue(clip, out BoundClip? bound) && bound.m_source == clip.tracks ? bound : known[clip] = new BoundClip(clip, root);
 
     public void Sample(float seconds, bool posesOnly = false)
     {
-        foreach (var (track, channel, keys) in tracks)
+        foreach ((Track track, Channel channel, Track.Keys keys) in tracks)
         {
             if (channel.owner.exists && (!posesOnly || channel.part != PosePart.None))
                 track.Write(channel, keys, seconds);

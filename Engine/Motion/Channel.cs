@@ -46,11 +46,11 @@ internal abstract class Channel(EngineObject owner, Type type)
     {
         if (member == "active")
             return new Activity(target);
-        if (s_shortNames.TryGetValue(member, out var meanings))
+        if (s_shortNames.TryGetValue(member, out string[]? meanings))
             return FindFirst(target, meanings);
 
-        var (path, axis) = s_members.GetOrAdd(member, Split);
-        var whole = path switch
+        (string[] path, int axis) = s_members.GetOrAdd(member, Split);
+        Channel? whole = path switch
         {
             [.., ['_', ..] value] when path[0] is "material" or ['_', ..] => MaterialValue.Find(target, value),
             [var kind, _, ..] => FirstOfKind(target, kind) is { } owner ? Of(owner, path.AsSpan(1)) : null,
@@ -75,22 +75,22 @@ internal abstract class Channel(EngineObject owner, Type type)
 
     private static (string[] Path, int Axis) Split(string member)
     {
-        var names = member.Split('.');
-        var axis = names is [_, .., [var letter]] ? "xyzwrgba".IndexOf(letter) % 4 : -1;
+        string[] names = member.Split('.');
+        int axis = names is [_, .., [var letter]] ? "xyzwrgba".IndexOf(letter) % 4 : -1;
         return (axis < 0 ? names : names[..^1], axis);
     }
 
     private static Channel? FindFirst(SceneObject target, string[] members)
     {
         Channel? found = null;
-        for (var i = 0; found is null && i < members.Length; i++)
+        for (int i = 0; found is null && i < members.Length; i++)
             found = Find(target, members[i]);
         return found;
     }
 
     private static Component? FirstOfKind(SceneObject target, string kind)
     {
-        for (var i = 0; i < target.components.Count; i++)
+        for (int i = 0; i < target.components.Count; i++)
         {
             if (IsA(target.components[i].GetType(), kind))
                 return target.components[i];
@@ -101,17 +101,18 @@ internal abstract class Channel(EngineObject owner, Type type)
     private static Channel? Of(Component owner, ReadOnlySpan<string> path)
     {
         object? holder = owner;
-        foreach (var name in path[..^1])
+        foreach (string name in path[..^1])
             holder = holder is null ? null : Fields.FindAny(holder.GetType(), name)?.Get(holder);
         if (holder is null or ValueType || Fields.FindAny(holder.GetType(), path[^1]) is not { } field)
             return null;
         if (field.type == typeof(string) || field.type.IsEnum)
             return new Named(owner, holder, field);
 
-        if (field.member is PropertyInfo { CanWrite: false } || !s_numeric.TryGetValue(field.type, out var make))
+        if (field.member is PropertyInfo { CanWrite: false }
+            || !s_numeric.TryGetValue(field.type, out Func<Component, object, MemberInfo, Channel>? make))
             return null;
 
-        var channel = make(owner, holder, field.member);
+        Channel channel = make(owner, holder, field.member);
         channel.part = owner is not Transform ? PosePart.None : field.name switch
         {
             nameof(Transform.localScale) => PosePart.Scale,
@@ -133,7 +134,7 @@ internal abstract class Channel(EngineObject owner, Type type)
 
         public override Vector4 Get()
         {
-            var vector = Vector4.zero;
+            Vector4 vector = Vector4.zero;
             Unsafe.As<Vector4, T>(ref vector) = m_access.Get(holder);
             return vector;
         }
@@ -149,7 +150,7 @@ internal abstract class Channel(EngineObject owner, Type type)
         {
             Type[] parameters = writes ? [typeof(object), typeof(T)] : [typeof(object)];
             var method = new DynamicMethod(member.Name, writes ? null : typeof(T), parameters, member.Module, skipVisibility: true);
-            var code = method.GetILGenerator();
+            ILGenerator code = method.GetILGenerator();
             code.Emit(OpCodes.Ldarg_0);
             code.Emit(OpCodes.Castclass, member.DeclaringType!);
             if (writes)
@@ -180,7 +181,7 @@ internal abstract class Channel(EngineObject owner, Type type)
 
         public override void Set(Vector4 value)
         {
-            var all = whole.Get();
+            Vector4 all = whole.Get();
             all[axis] = value.x;
             whole.Set(all);
         }
@@ -202,8 +203,8 @@ internal abstract class Channel(EngineObject owner, Type type)
                 return null;
 
             // Game code may bring the material later; what the present one doesn't declare counts as a colour if named like one.
-            var declared = renderer.sharedMaterial?.shader.source.uniforms.FirstOrDefault(uniform => uniform.name == name);
-            var isNumber = declared?.name is null ? !name.Contains("Color") && !name.Contains("Tint") : declared.Value.floats == 1;
+            Uniform? declared = renderer.sharedMaterial?.shader.source.uniforms.FirstOrDefault(uniform => uniform.name == name);
+            bool isNumber = declared?.name is null ? !name.Contains("Color") && !name.Contains("Tint") : declared.Value.floats == 1;
             return new MaterialValue(renderer, name, isNumber ? typeof(float) : typeof(Color));
         }
 

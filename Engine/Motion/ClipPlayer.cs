@@ -37,13 +37,18 @@ public sealed class ClipPlayer : Component
             return;
         }
 
-        var hasEnded = !isPlaying && (speed < 0 ? time <= 0 : time >= next.length);
+        bool hasEnded = !isPlaying && (speed < 0 ? time <= 0 : time >= next.length);
         if (m_playing is not null && next != m_playing || hasEnded)
             time = speed < 0 ? next.length : 0;
-        (m_playing, isPlaying) = (next, true);
+        m_playing = next;
+        isPlaying = true;
     }
 
-    public void Stop() => (isPlaying, time) = (false, 0);
+    public void Stop()
+    {
+        isPlaying = false;
+        time = 0;
+    }
 
     public void Rewind() => time = 0;
 
@@ -57,7 +62,7 @@ public sealed class ClipPlayer : Component
     internal static void AdvanceAll()
     {
         using var players = new Borrowed<ClipPlayer>(s_live);
-        foreach (var player in players.list)
+        foreach (ClipPlayer player in players.list)
         {
             if (player.live && player.isPlaying)
                 Log.Raise(static self => self.Advance(), player);
@@ -83,7 +88,7 @@ public sealed class ClipPlayer : Component
         if ((m_playing ?? clip) is not { } playing)
             return;
 
-        var before = time;
+        float before = time;
         time += (unscaled ? Time.unscaledDelta : Time.delta) * speed;
         isPlaying = playing.loop || (speed < 0 ? time > 0 : time <= playing.length);
         Sample();

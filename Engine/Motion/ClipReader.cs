@@ -9,18 +9,18 @@ internal sealed class ClipReader() : TagFileReader<AnimationClip>(AssetKind.Clip
 {
     public static AnimationClip ReadTag(TemplateNode node)
     {
-        var name = node.Take("name") ?? "";
-        var loop = node.Take("loop", false);
-        var usual = Timing(node, new Track("", "", "", 1));
+        string name = node.Take("name") ?? "";
+        bool loop = node.Take("loop", false);
+        Track usual = Timing(node, new Track("", "", "", 1));
         List<Track> tracks = [.. Members(node, usual)];
-        foreach (var child in node.TakeChildren("track"))
+        foreach (TemplateNode child in node.TakeChildren("track"))
         {
             tracks.AddRange(Members(child, Timing(child, usual)));
             child.RefuseRest();
         }
         List<ClipCall> calls = [.. node.TakeChildren("call").Select(Call)];
         node.RefuseRest();
-        var length = tracks.Select(track => track.delay + track.time).Append(node.Has("time") ? usual.delay + usual.time : 0).Max();
+        float length = tracks.Select(track => track.delay + track.time).Append(node.Has("time") ? usual.delay + usual.time : 0).Max();
         return new AnimationClip(name, length, [.. tracks]) { loop = loop, calls = calls };
     }
 
@@ -30,7 +30,7 @@ internal sealed class ClipReader() : TagFileReader<AnimationClip>(AssetKind.Clip
 
     private static Track Timing(TemplateNode node, Track usual)
     {
-        var ease = node.Take("ease");
+        string? ease = node.Take("ease");
         return usual with
         {
             path = node.Take("path") ?? usual.path,
@@ -44,10 +44,10 @@ internal sealed class ClipReader() : TagFileReader<AnimationClip>(AssetKind.Clip
 
     private static IEnumerable<Track> Members(TemplateNode node, Track timing)
     {
-        foreach (var attribute in node.untaken.FindAll(attribute => attribute.name[0] != '$'))
+        foreach (TagAttribute attribute in node.untaken.FindAll(attribute => attribute.name[0] != '$'))
         {
-            var values = node.Take(attribute.name)!;
-            var member = attribute.name.ToLowerInvariant();
+            string values = node.Take(attribute.name)!;
+            string member = attribute.name.ToLowerInvariant();
             if ((member.EndsWith("color") || member.EndsWith("tint")) && values.Any(char.IsLetter)
                 && node.TryParse(attribute, out Color[] colors))
                 values = string.Join(", ", colors.Select(c => string.Create(CultureInfo.InvariantCulture, $"{c.r} {c.g} {c.b} {c.a}")));

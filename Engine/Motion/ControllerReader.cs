@@ -8,21 +8,21 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
     protected override AnimatorController Read(TemplateNode root)
     {
         var graph = new StateGraph { restores = true };
-        var name = root.Take("name") ?? "";
-        foreach (var word in ValueParser.Words(root.Take("is") ?? ""))
+        string name = root.Take("name") ?? "";
+        foreach (string word in ValueParser.Words(root.Take("is") ?? ""))
         {
             if (TypeCatalog.Find(word, typeof(StateBehaviour)) is { } type)
                 graph.behaviours.Add(type);
             else
                 root.Error($"there is no state behaviour \"{word}\"", "is");
         }
-        foreach (var kind in (string[])["int", "float", "bool", "trigger"])
+        foreach (string kind in (string[])["int", "float", "bool", "trigger"])
             graph.parameters.AddRange(root.TakeChildren(kind).Select(Parameter));
 
-        var states = root.TakeChildren("state");
+        List<TemplateNode> states = root.TakeChildren("state");
         List<string> names = [.. states.Select(state => state.Take("name") ?? "")];
         Dictionary<string, AnimationClip?> clips = [];
-        foreach (var clip in root.TakeChildren("anim").Select(ClipReader.ReadTag))
+        foreach (AnimationClip clip in root.TakeChildren("anim").Select(ClipReader.ReadTag))
             clips[clip.name] = clip;
         graph.states.AddRange(states.Select(state => State(state, graph, names, clips)));
         graph.fromAny.AddRange(root.TakeChildren("any").SelectMany(any => Ways(any, graph, names)));
@@ -35,7 +35,7 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
 
     private static StateGraph.Parameter Parameter(TemplateNode node)
     {
-        var start = node.tag.name is "int" or "float" ? node.Take("value", 0f) : node.Take("value", false) ? 1 : 0;
+        float start = node.tag.name is "int" or "float" ? node.Take("value", 0f) : node.Take("value", false) ? 1 : 0;
         var parameter = new StateGraph.Parameter(node.Take("name") ?? "", node.tag.name == "trigger", start);
         node.RefuseRest();
         return parameter;
@@ -44,13 +44,13 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
     /// <summary>Unless it names another, a state takes the clip of its own name; without one it is empty and over at once.</summary>
     private static StateGraph.State State(TemplateNode node, StateGraph graph, List<string> names, Dictionary<string, AnimationClip?> clips)
     {
-        var name = node.Take("name") ?? "";
-        var clip = node.Take("clip") ?? name;
+        string name = node.Take("name") ?? "";
+        string clip = node.Take("clip") ?? name;
         if (!clips.ContainsKey(clip))
             clips[clip] = node.Has("clip") ? node.Take<AnimationClip?>("clip", null) : Assets.Find<AnimationClip>(clip);
 
-        var speedParameter = graph.IndexOfParameter(node.Take("speed") ?? "");
-        var speed = speedParameter < 0 ? node.Take("speed", 1f) : 1;
+        int speedParameter = graph.IndexOfParameter(node.Take("speed") ?? "");
+        float speed = speedParameter < 0 ? node.Take("speed", 1f) : 1;
         return new StateGraph.State(name, clip, node.Take("loop", false), Ways(node, graph, names), speed, speedParameter);
     }
 
@@ -62,7 +62,7 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
 
         StateGraph.Way Way(TemplateNode node)
         {
-            var terms = node.Take("if")?.Split(" and ") ?? [];
+            string[] terms = node.Take("if")?.Split(" and ") ?? [];
             StateGraph.Condition[] conditions = [.. terms.Select(term => Condition(node, term, graph)).OfType<StateGraph.Condition>()];
             var way = new StateGraph.Way(Known(node, "state", names), conditions, node.Take("at", terms.Length == 0 ? 1f : 0),
                 node.Take("fade", 0f));
@@ -78,7 +78,7 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
             [['!', .. var flag]] => (flag, "=", 0),
             [var flag] => (flag, "!=", 0),
             [var name, var relation, var text] when StateGraph.Condition.relations.Contains(relation)
-                && float.TryParse(text, CultureInfo.InvariantCulture, out var number) => (name, relation, number),
+                && float.TryParse(text, CultureInfo.InvariantCulture, out float number) => (name, relation, number),
             _ => null,
         };
         if (parts is not var (parameter, comparison, value))
@@ -94,7 +94,7 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
 
     private static string Known(TemplateNode node, string attribute, List<string> states)
     {
-        var name = node.Take(attribute) ?? "";
+        string name = node.Take(attribute) ?? "";
         if (!states.Contains(name))
             node.Error($"there is no state \"{name}\"{ContentReport.Suggest(name, states)}", attribute);
         return name;

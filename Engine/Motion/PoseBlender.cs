@@ -9,10 +9,13 @@ internal sealed class PoseBlender
     /// <param name="restore">Whether what only earlier clips moved goes back to rest.</param>
     public void Begin(BoundClip? next, bool restore)
     {
-        foreach (var limb in m_limbs)
-            (limb.from, limb.returning, limb.moved) =
-                (Pose.Of(limb.transform), restore ? limb.returning | limb.moved : PosePart.None, PosePart.None);
-        for (var i = 0; i < next?.tracks.Count; i++)
+        foreach (Limb limb in m_limbs)
+        {
+            limb.from = Pose.Of(limb.transform);
+            limb.returning = restore ? limb.returning | limb.moved : PosePart.None;
+            limb.moved = PosePart.None;
+        }
+        for (int i = 0; i < next?.tracks.Count; i++)
         {
             if (next.tracks[i].Channel is { part: not PosePart.None, owner: Transform transform } channel)
                 LimbOf(transform).Move(channel.part);
@@ -22,7 +25,7 @@ internal sealed class PoseBlender
     /// <summary>Makes room now for what a clip will move.</summary>
     public void Expect(BoundClip clip)
     {
-        foreach (var track in clip.tracks)
+        foreach ((Track Track, Channel Channel, Track.Keys Keys) track in clip.tracks)
         {
             if (track.Channel is { part: not PosePart.None, owner: Transform transform })
                 LimbOf(transform);
@@ -32,14 +35,14 @@ internal sealed class PoseBlender
     /// <summary>Before the clip is sampled.</summary>
     public void Rest()
     {
-        foreach (var limb in m_limbs)
+        foreach (Limb limb in m_limbs)
             limb.rest.Write(limb.transform, limb.returning);
     }
 
     /// <summary>After the clip was sampled: lets only a share of its pose count.</summary>
     public void Blend(float share)
     {
-        foreach (var limb in m_limbs)
+        foreach (Limb limb in m_limbs)
         {
             if (share < 1)
                 Pose.Lerp(limb.from, Pose.Of(limb.transform), share).Write(limb.transform, limb.returning | limb.moved);
@@ -50,7 +53,7 @@ internal sealed class PoseBlender
 
     private Limb LimbOf(Transform transform)
     {
-        foreach (var limb in m_limbs)
+        foreach (Limb limb in m_limbs)
         {
             if (ReferenceEquals(limb.transform, transform))
                 return limb;
@@ -70,7 +73,8 @@ internal sealed class PoseBlender
         {
             if (!m_everMoved)
                 rest = from = Pose.Of(transform);
-            (moved, m_everMoved) = (moved | part, true);
+            moved |= part;
+            m_everMoved = true;
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed class StateGraph
 
     public State? Find(string? name)
     {
-        foreach (var state in states)
+        foreach (State state in states)
         {
             if (state.name == name)
                 return state;
@@ -29,7 +29,7 @@ internal sealed class StateGraph
 
     public int IndexOfParameter(string name)
     {
-        for (var i = 0; i < parameters.Count; i++)
+        for (int i = 0; i < parameters.Count; i++)
         {
             if (parameters[i].name == name)
                 return i;

@@ -28,9 +28,9 @@ public sealed record Track(string path, string member, string values, float time
 
     internal void Write(Channel channel, Keys keys, float seconds)
     {
-        var progress = time > 0 ? Mathf.Clamp01((seconds - delay) / time) : seconds >= delay ? 1 : 0;
+        float progress = time > 0 ? Mathf.Clamp01((seconds - delay) / time) : seconds >= delay ? 1 : 0;
         progress = ease?.Evaluate(progress) ?? progress;
-        var index = 0;
+        int index = 0;
         while (index + 1 < keys.times.Length && keys.times[index + 1] <= progress)
             index++;
 
@@ -44,18 +44,21 @@ public sealed record Track(string path, string member, string values, float time
 
     private static float Number(string word) =>
         word is "true" or "false" ? (word == "true" ? 1 : 0)
-        : float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number
+        : float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number
         : throw new FormatException($"\"{word}\" is no number");
 
     private static Vector4 Vector(string text) =>
-        ShaderSource.TryParseVector(Words(text), out var vector) ? vector : throw new FormatException($"\"{text}\" is no vector or colour");
+        ShaderSource.TryParseVector(Words(text), out Vector4 vector) ? vector
+            : throw new FormatException($"\"{text}\" is no vector or colour");
 
     private static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>How fast the value changes at a key. Where the last key repeats the first, the curve closes without a kink.</summary>
     private static Vector4 Slope(Keys keys, int index)
     {
-        var (numbers, times, last) = (keys.numbers, keys.times, keys.times.Length - 1);
+        Vector4[] numbers = keys.numbers;
+        float[] times = keys.times;
+        int last = keys.times.Length - 1;
         if (index > 0 && index < last)
             return (numbers[index + 1] - numbers[index - 1]) / (times[index + 1] - times[index - 1]);
         return numbers[0] == numbers[last] ? (numbers[1] - numbers[last - 1]) / (times[1] + 1 - times[last - 1]) : Vector4.zero;
@@ -64,38 +67,38 @@ public sealed record Track(string path, string member, string values, float time
     private Vector4 Between(Keys keys, int index, float progress)
     {
         // Only an easing curve may carry a value beyond its keys.
-        var span = keys.times[index + 1] - keys.times[index];
-        var t = span > 0 ? (progress - keys.times[index]) / span : 1;
+        float span = keys.times[index + 1] - keys.times[index];
+        float t = span > 0 ? (progress - keys.times[index]) / span : 1;
         t = progress is < 0 or > 1 ? t : Mathf.Clamp01(t);
-        var (from, to) = (keys.numbers[index], keys.numbers[index + 1]);
+        (Vector4 from, Vector4 to) = (keys.numbers[index], keys.numbers[index + 1]);
         if (!smooth)
             return Vector4.LerpUnclamped(from, to, t);
 
-        var bend = (Slope(keys, index) * (1 - t) - Slope(keys, index + 1) * t) * (t * (1 - t) * span);
+        Vector4 bend = (Slope(keys, index) * (1 - t) - Slope(keys, index + 1) * t) * (t * (1 - t) * span);
         return Vector4.LerpUnclamped(from, to, t * t * (3 - 2 * t)) + bend;
     }
 
     private Keys Parse(Type type, bool isScale)
     {
-        var words = Words(values);
-        var isScalar = type == typeof(float) || type == typeof(int) || type == typeof(bool);
+        string[] words = Words(values);
+        bool isScalar = type == typeof(float) || type == typeof(int) || type == typeof(bool);
         if (words.Length == 0)
             throw new FormatException("it has no values");
         if (type == typeof(string) || type.IsEnum)
             return Timed(type, new Vector4[words.Length], [.. words.Select(word => type.IsEnum ? Choice(type, word) : word)], at);
         if ((isScalar || isScale) && words.All(word => word.Split(',') is [not "", not ""]))
         {
-            var pairs = Array.ConvertAll(words, word => word.Split(','));
+            string[][] pairs = Array.ConvertAll(words, word => word.Split(','));
             return Timed(type, [.. pairs.Select(pair => Vector4.one * Number(pair[1]))], null, [.. pairs.Select(pair => Number(pair[0]))]);
         }
 
-        var numbers = isScalar || isScale && !values.Contains(',') ? words.Select(word => Vector4.one * Number(word))
+        IEnumerable<Vector4> numbers = isScalar || isScale && !values.Contains(',') ? words.Select(word => Vector4.one * Number(word))
             : values.Contains('#') ? words.Select(word => Vector(word.TrimEnd(',')))
             : values.Split(',').Select(Vector);
         return Timed(type, [.. numbers], null, at);
 
         static object Choice(Type type, string word) =>
-            Enum.TryParse(type, word, ignoreCase: true, out var value) ? value
+            Enum.TryParse(type, word, ignoreCase: true, out object? value) ? value
                 : throw new FormatException($"{type.Name} has no \"{word}\"");
     }
 

@@ -12,11 +12,12 @@ public sealed class AtAnchors : Component
         if (InParents<MeshRenderer>()?.sharedMesh is not { } mesh || transform.childCount == 0)
             return;
 
-        var sample = transform.GetChild(0);
-        foreach (var anchor in mesh.anchors.Where(anchor => anchor.kind == kind))
+        Transform sample = transform.GetChild(0);
+        foreach (MeshAnchor anchor in mesh.anchors.Where(anchor => anchor.kind == kind))
         {
-            var copy = Clone(sample, transform);
-            (copy.localPosition, copy.localScale) = (anchor.position, Vector3.one * anchor.radius);
+            Transform copy = Clone(sample, transform);
+            copy.localPosition = anchor.position;
+            copy.localScale = Vector3.one * anchor.radius;
         }
         Destroy(sample.obj);
     }

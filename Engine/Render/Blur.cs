@@ -29,7 +29,10 @@ internal static class Blur
     {
         skipsDraws = Backend.gpu.software && cover is not null && cover == s_takenFor && ++s_age < FRAMES_PER_PICTURE;
         if (!skipsDraws)
-            (s_takenFor, s_age) = (null, 0);
+        {
+            s_takenFor = null;
+            s_age = 0;
+        }
     }
 
     /// <summary>Renews <see cref="picture"/> from the target of a pass, which then goes on.</summary>

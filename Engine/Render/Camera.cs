@@ -60,34 +60,35 @@ public sealed class Camera : Component
     /// <summary>x and y from 0 to 1 across the picture, z the distance ahead of the camera.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
-        var local = Quaternion.Inverse(transform.rotation) * (point - transform.position);
-        var half = HalfSize(local.z);
+        Vector3 local = Quaternion.Inverse(transform.rotation) * (point - transform.position);
+        Vector2 half = HalfSize(local.z);
         return half.y == 0 ? new Vector3(0.5f, 0.5f, 0) : new Vector3(local.x / half.x / 2 + 0.5f, local.y / half.y / 2 + 0.5f, local.z);
     }
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        var half = HalfSize(point.z);
+        Vector2 half = HalfSize(point.z);
         return transform.position + transform.rotation * new Vector3((point.x * 2 - 1) * half.x, (point.y * 2 - 1) * half.y, point.z);
     }
 
     /// <summary>x and y in pixels from the bottom left, z the distance ahead of the camera.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var (inView, area) = (WorldToViewport(point), pixelRect);
+        Vector3 inView = WorldToViewport(point);
+        Rect area = pixelRect;
         return new Vector3(area.x + inView.x * area.width, area.y + inView.y * area.height, inView.z);
     }
 
     public Vector3 ScreenToWorld(Vector3 point)
     {
-        var area = pixelRect;
+        Rect area = pixelRect;
         return ViewportToWorld(new Vector3((point.x - area.x) / area.width, (point.y - area.y) / area.height, point.z));
     }
 
     /// <summary>From the near plane through a pixel.</summary>
     public Ray ScreenRay(Vector3 pixel)
     {
-        var origin = ScreenToWorld(pixel with { z = near });
+        Vector3 origin = ScreenToWorld(pixel with { z = near });
         return new Ray(origin, orthographic ? transform.forward : ScreenToWorld(pixel with { z = far }) - origin);
     }
 
@@ -97,11 +98,11 @@ public sealed class Camera : Component
     /// <param name="screen">What stands in for the window; its last pass is the caller's business.</param>
     internal void Render(RenderTexture? screen)
     {
-        var outer = Draw.BeginCamera();
+        Draw.Orders outer = Draw.BeginCamera();
         Log.Raise(preRender, this);
 
         var viewpoint = new Viewpoint(transform.position, transform.rotation, orthographic);
-        var surface = target ? target : screen;
+        RenderTexture? surface = target ? target : screen;
         var pass = new Pass(surface, AreaOn(surface), viewProjection, viewpoint.eye);
         m_list ??= new DrawList();
         m_list.Begin(viewpoint.eye, viewpoint.forward);
@@ -126,7 +127,7 @@ public sealed class Camera : Component
 
     private Rect AreaOn(RenderTexture? surface)
     {
-        var size = surface ? new Vector2(surface.width, surface.height) : new Vector2(Screen.width, Screen.height);
+        Vector2 size = surface ? new Vector2(surface.width, surface.height) : new Vector2(Screen.width, Screen.height);
         Vector2 min = Vector2.Scale(viewport.min, size), max = Vector2.Scale(viewport.max, size);
         return Rect.MinMax(MathF.Round(min.x), MathF.Round(min.y), MathF.Round(max.x), MathF.Round(max.y));
     }
@@ -136,11 +137,15 @@ public sealed class Camera : Component
 
     private Matrix Projection()
     {
-        var (half, range) = (HalfSize(1), far - near);
+        Vector2 half = HalfSize(1);
+        float range = far - near;
         var matrix = Matrix.Scale(new Vector3(1 / half.x, 1 / half.y, orthographic ? 2 / range : (far + near) / range));
         matrix[2, 3] = orthographic ? -(far + near) / range : -2 * far * near / range;
         if (!orthographic)
-            (matrix[3, 2], matrix[3, 3]) = (1, 0);
+        {
+            matrix[3, 2] = 1;
+            matrix[3, 3] = 0;
+        }
         return matrix;
     }
 }

@@ -39,7 +39,9 @@ public sealed class CubeTexture(int size) : Asset
     /// <summary>Takes all faces, and their size, from a picture that has them one below the other.</summary>
     public void Write(Picture32 strip)
     {
-        (size, m_strip, m_late) = (SizeOf(strip.width, strip.height), new Picture32(strip.width, strip.height, [.. strip.bytes]), null);
+        size = SizeOf(strip.width, strip.height);
+        m_strip = new Picture32(strip.width, strip.height, [.. strip.bytes]);
+        m_late = null;
         m_handle.Free();
     }
 

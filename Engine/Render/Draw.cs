@@ -29,14 +29,14 @@ public static class Draw
     /// <summary>From here on orders belong to one camera. Answers whose they were before.</summary>
     internal static Orders BeginCamera()
     {
-        var outer = s_current;
-        s_current = s_spare.TryPop(out var spare) ? spare : new Orders();
+        Orders outer = s_current;
+        s_current = s_spare.TryPop(out Orders? spare) ? spare : new Orders();
         return outer;
     }
 
     internal static void CollectMeshes(Camera camera, DrawList into)
     {
-        foreach (var (mesh, subMesh, place, material, layer) in s_frame.shapes)
+        foreach ((Engine.Mesh? mesh, int subMesh, Matrix place, Material material, int layer) in s_frame.shapes)
         {
             if (mesh && camera.Sees(layer))
                 into.Add(mesh, subMesh, material, place);
@@ -46,7 +46,7 @@ public static class Draw
     /// <summary>Draws the meshes and quads ordered for the present camera.</summary>
     internal static void Flush(in Pass pass)
     {
-        foreach (var (mesh, subMesh, place, material, _) in s_current.shapes)
+        foreach ((Engine.Mesh? mesh, int subMesh, Matrix place, Material material, _) in s_current.shapes)
         {
             if (mesh is null)
                 pass.Fill(material);
@@ -68,7 +68,7 @@ public static class Draw
 
     internal static void EndFrame(in Pass window)
     {
-        foreach (var (mesh, _, _, material, _) in s_frame.shapes)
+        foreach ((Engine.Mesh? mesh, _, _, Material material, _) in s_frame.shapes)
         {
             if (mesh is null)
                 window.Fill(material);
@@ -80,10 +80,10 @@ public static class Draw
     private static void DrawLines(in Pass pass, in Viewpoint viewpoint)
     {
         s_lineQuads.Clear();
-        foreach (var (a, b, color) in s_current.lines)
+        foreach ((Vector3 a, Vector3 b, Color color) in s_current.lines)
         {
             Vector3 sideA = HalfWidth(pass, viewpoint, a, b - a), sideB = HalfWidth(pass, viewpoint, b, b - a);
-            var corners = s_lineQuads.Add(1);
+            Span<Vertex> corners = s_lineQuads.Add(1);
             corners[0] = new Vertex(a - sideA, default, color);
             corners[1] = new Vertex(a + sideA, default, color);
             corners[2] = new Vertex(b + sideB, default, color);
@@ -96,7 +96,7 @@ public static class Draw
 
     private static Vector3 HalfWidth(in Pass pass, in Viewpoint viewpoint, Vector3 point, Vector3 along)
     {
-        var unitInClip = pass.viewProjection.ProjectPoint(point + viewpoint.up).y - pass.viewProjection.ProjectPoint(point).y;
+        float unitInClip = pass.viewProjection.ProjectPoint(point + viewpoint.up).y - pass.viewProjection.ProjectPoint(point).y;
         return viewpoint.Across(point, along) * (LINE_PIXELS / pass.viewport.height / unitInClip);
     }
 

@@ -32,7 +32,8 @@ public sealed class DrawList
 
     internal void Begin(Vector3 eye, Vector3 forward)
     {
-        (m_eye, m_forward) = (eye, forward);
+        m_eye = eye;
+        m_forward = forward;
         m_entries.Clear();
         m_order.Clear();
     }
@@ -46,10 +47,10 @@ public sealed class DrawList
         m_order.Sort();
         GroupLights();
         FillEffects(viewpoint);
-        var entries = CollectionsMarshal.AsSpan(m_entries);
-        foreach (var place in m_order)
+        Span<Entry> entries = CollectionsMarshal.AsSpan(m_entries);
+        foreach (Place place in m_order)
         {
-            ref var entry = ref entries[place.index];
+            ref Entry entry = ref entries[place.index];
             try
             {
                 if (entry.blurs)
@@ -71,8 +72,8 @@ public sealed class DrawList
     /// <summary>Light adds up the same in any order, so neighbours that only add light are put together by material.</summary>
     private void GroupLights()
     {
-        var order = CollectionsMarshal.AsSpan(m_order);
-        var entries = CollectionsMarshal.AsSpan(m_entries);
+        Span<Place> order = CollectionsMarshal.AsSpan(m_order);
+        Span<Entry> entries = CollectionsMarshal.AsSpan(m_entries);
         for (int first = 0, end = 0; first < order.Length; first = ++end)
         {
             for (; end < order.Length && entries[order[end].index].effect is { onlyAddsLight: true }; end++)
@@ -84,18 +85,21 @@ public sealed class DrawList
     private void FillEffects(in Viewpoint viewpoint)
     {
         m_effects.Clear();
-        var entries = CollectionsMarshal.AsSpan(m_entries);
-        var run = -1;
-        foreach (var place in m_order)
+        Span<Entry> entries = CollectionsMarshal.AsSpan(m_entries);
+        int run = -1;
+        foreach (Place place in m_order)
         {
-            ref var entry = ref entries[place.index];
+            ref Entry entry = ref entries[place.index];
             if (entry.effect is null)
             {
                 run = -1;
                 continue;
             }
             if (run < 0 || !ReferenceEquals(entries[run].material, entry.material))
-                (run, entry.first) = (place.index, m_effects.count);
+            {
+                run = place.index;
+                entry.first = m_effects.count;
+            }
             entry.effect.Fill(m_effects, viewpoint);
             entries[run].count = m_effects.count - entries[run].first;
         }

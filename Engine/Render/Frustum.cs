@@ -7,9 +7,9 @@ internal readonly struct Frustum(Matrix viewProjection)
     public bool Touches(in Bounds box)
     {
         var rows = System.Numerics.Matrix4x4.Transpose(viewProjection.numeric);
-        for (var side = 0; side < 6; side++)
+        for (int side = 0; side < 6; side++)
         {
-            var plane = rows.W + rows[side / 2] * (side % 2 == 0 ? 1 : -1);
+            System.Numerics.Vector4 plane = rows.W + rows[side / 2] * (side % 2 == 0 ? 1 : -1);
             var normal = new Vector3(plane.X, plane.Y, plane.Z);
             if (Vector3.Dot(normal, box.center) + Vector3.Dot(Vector3.Abs(normal), box.extents) + plane.W < 0)
                 return false;

@@ -22,7 +22,7 @@ internal sealed class GpuHandle
 
     public static void FreeOrphans()
     {
-        while (s_orphans.TryDequeue(out var orphan))
+        while (s_orphans.TryDequeue(out (IGpu Gpu, int Id) orphan))
         {
             if (orphan.Gpu == Backend.gpu)
                 orphan.Gpu.Free(orphan.Id);

@@ -16,7 +16,7 @@ internal static class LastPass
     /// <param name="to">Null is the window.</param>
     public static void Apply(RenderTexture scene, RenderTexture? to, float glow)
     {
-        var stretched = (scene.width, scene.height) != (to?.width ?? Screen.width, to?.height ?? Screen.height);
+        bool stretched = (scene.width, scene.height) != (to?.width ?? Screen.width, to?.height ?? Screen.height);
         (glow <= 0 ? s_copy : s_finish).Keyword("STRETCH", stretched);
         if (glow <= 0)
         {

@@ -28,11 +28,11 @@ public sealed class Light : Component
     /// <summary>Writes the values that lit shaders read.</summary>
     internal static void Publish()
     {
-        var key = sun;
+        Light? key = sun;
         Shader.SetGlobal("e_Ambient", ambient * ambientIntensity);
         Shader.SetGlobal("e_LightDir", key ? -key.transform.forward : Vector3.up);
         Shader.SetGlobal("e_LightColor", key ? key.color * key.strength : Color.black);
-        var first = StrongestFire(null);
+        Light? first = StrongestFire(null);
         PublishFire("e_Fire0", "e_FireColor0", first);
         PublishFire("e_Fire1", "e_FireColor1", first ? StrongestFire(first) : null);
     }
@@ -48,7 +48,7 @@ public sealed class Light : Component
     private static Light? StrongestFire(Light? besides)
     {
         (Light? Light, float Power) best = (null, 0);
-        foreach (var light in s_all)
+        foreach (Light light in s_all)
         {
             if (light.strength * light.range > best.Power && !ReferenceEquals(light, besides))
                 best = (light, light.strength * light.range);

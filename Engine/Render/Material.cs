@@ -69,7 +69,7 @@ public sealed class Material : Asset
     internal string keywords { get; private set; } = "";
 
     private Vector4 placement =>
-        values.TryGet(ShaderValues.Id(MAIN_TEXTURE + PLACEMENT), out var own) ? own.vector : new Vector4(1, 1, 0, 0);
+        values.TryGet(ShaderValues.Id(MAIN_TEXTURE + PLACEMENT), out ShaderValues.Entry own) ? own.vector : new Vector4(1, 1, 0, 0);
 
     /// <summary>Whether the shader reads a value of that name.</summary>
     public bool Has(string name) => shader.source.ids.Contains(ShaderValues.Id(name));
@@ -80,11 +80,11 @@ public sealed class Material : Asset
 
     public Vector4 GetVector(string name)
     {
-        var id = ShaderValues.Id(name);
-        return values.TryGet(id, out var entry) || shader.source.defaults.TryGet(id, out entry) ? entry.vector : default;
+        int id = ShaderValues.Id(name);
+        return values.TryGet(id, out ShaderValues.Entry entry) || shader.source.defaults.TryGet(id, out entry) ? entry.vector : default;
     }
 
-    public Asset? GetTexture(string name) => values.TryGet(ShaderValues.Id(name), out var entry) ? entry.texture : null;
+    public Asset? GetTexture(string name) => values.TryGet(ShaderValues.Id(name), out ShaderValues.Entry entry) ? entry.texture : null;
 
     public void Set(string name, float value) => values.Set(name, value);
 
@@ -94,7 +94,7 @@ public sealed class Material : Asset
 
     public void Set(string name, Asset? texture)
     {
-        var old = GetTexture(name);
+        Asset? old = GetTexture(name);
         if (ReferenceEquals(old, texture) || !exists)
             return;
 
@@ -111,7 +111,7 @@ public sealed class Material : Asset
 
     public bool HasKeyword(string name)
     {
-        foreach (var word in keywords.AsSpan().Split(' '))
+        foreach (Range word in keywords.AsSpan().Split(' '))
         {
             if (keywords.AsSpan(word).SequenceEqual(name))
                 return true;
@@ -124,7 +124,7 @@ public sealed class Material : Asset
         if (HasKeyword(name) == on)
             return;
 
-        var words = keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string[] words = keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         keywords = string.Join(' ', (on ? words.Append(name) : words.Except([name])).Order(StringComparer.Ordinal));
     }
 
@@ -133,7 +133,10 @@ public sealed class Material : Asset
     {
         other.ForEachTexture(Assets.Hold);
         ForEachTexture(Assets.Release);
-        (shader, m_queue, state, keywords) = (other.shader, other.m_queue, other.state, other.keywords);
+        shader = other.shader;
+        m_queue = other.m_queue;
+        state = other.state;
+        keywords = other.keywords;
         values.CopyFrom(other.values);
     }
 
@@ -141,7 +144,7 @@ public sealed class Material : Asset
 
     private void ForEachTexture(Action<Asset> act)
     {
-        foreach (var entry in values.entries)
+        foreach (ShaderValues.Entry entry in values.entries)
         {
             if (entry.texture)
                 act(entry.texture);

@@ -64,7 +64,11 @@ public sealed class Mesh : Asset
 
     public void Clear()
     {
-        (vertices, normals, uvs, uvs2, colors) = ([], [], [], [], []);
+        vertices = [];
+        normals = [];
+        uvs = [];
+        uvs2 = [];
+        colors = [];
         SetParts(m_parts.Length == 1 ? m_parts : new int[1][]);
         m_parts[0] = [];
     }
@@ -72,18 +76,18 @@ public sealed class Mesh : Asset
     /// <summary>Each vertex takes the mean of its triangles' normals, large ones counting most.</summary>
     public void RecalculateNormals()
     {
-        var sums = normals.Length == vertices.Length ? normals : new Vector3[vertices.Length];
+        Vector3[] sums = normals.Length == vertices.Length ? normals : new Vector3[vertices.Length];
         Array.Clear(sums);
-        foreach (var part in m_parts)
+        foreach (int[] part in m_parts)
         {
-            for (var i = 0; i + 2 < part.Length; i += 3)
+            for (int i = 0; i + 2 < part.Length; i += 3)
             {
                 var normal = Vector3.Cross(vertices[part[i + 1]] - vertices[part[i]], vertices[part[i + 2]] - vertices[part[i]]);
-                for (var corner = 0; corner < 3; corner++)
+                for (int corner = 0; corner < 3; corner++)
                     sums[part[i + corner]] += normal;
             }
         }
-        for (var i = 0; i < sums.Length; i++)
+        for (int i = 0; i < sums.Length; i++)
             sums[i] = sums[i].normalized;
         normals = sums;
     }
@@ -91,16 +95,19 @@ public sealed class Mesh : Asset
     /// <summary>Becomes a copy of the other in all but its name.</summary>
     public void CopyFrom(Mesh other)
     {
-        (vertices, normals, uvs, uvs2, colors) =
-            ([.. other.vertices], [.. other.normals], [.. other.uvs], [.. other.uvs2], [.. other.colors]);
+        vertices = [.. other.vertices];
+        normals = [.. other.normals];
+        uvs = [.. other.uvs];
+        uvs2 = [.. other.uvs2];
+        colors = [.. other.colors];
         anchors = other.anchors;
         SetParts(Array.ConvertAll(other.m_parts, part => part.ToArray()));
     }
 
     internal (int First, int Count) IndexRange(int subMesh)
     {
-        var first = 0;
-        for (var part = 0; part < subMesh; part++)
+        int first = 0;
+        for (int part = 0; part < subMesh; part++)
             first += m_parts[part].Length;
         return (first, m_parts[subMesh].Length);
     }
@@ -113,7 +120,7 @@ public sealed class Mesh : Asset
             m_vertexHandle.Fill(GpuKind.Vertices, MemoryMarshal.AsBytes(Interleave()));
         if (m_indicesChanged || !m_indexHandle.valid)
         {
-            var indices = m_parts.Length == 1 ? m_parts[0] : [.. m_parts.SelectMany(part => part)];
+            int[] indices = m_parts.Length == 1 ? m_parts[0] : [.. m_parts.SelectMany(part => part)];
             m_highestIndex = indices.Length == 0 ? -1 : indices.Min() < 0 ? int.MaxValue : indices.Max();
             m_indexHandle.Fill(GpuKind.Indices, MemoryMarshal.AsBytes(indices.AsSpan()));
         }
@@ -133,9 +140,9 @@ public sealed class Mesh : Asset
     {
         if (s_staging.Length < vertices.Length)
             s_staging = new Vertex[vertices.Length * 2];
-        for (var i = 0; i < vertices.Length; i++)
+        for (int i = 0; i < vertices.Length; i++)
         {
-            var color = i < colors.Length ? colors[i] : new Color32(255, 255, 255);
+            Color32 color = i < colors.Length ? colors[i] : new Color32(255, 255, 255);
             s_staging[i] = new Vertex(vertices[i], i < uvs.Length ? uvs[i] : default, color, i < uvs2.Length ? uvs2[i] : default)
             {
                 normal = i < normals.Length ? normals[i] : default,
@@ -147,14 +154,22 @@ public sealed class Mesh : Asset
     private Bounds Measure()
     {
         var box = new Bounds(vertices.Length > 0 ? vertices[0] : default, Vector3.zero);
-        foreach (var vertex in vertices)
+        foreach (Vector3 vertex in vertices)
             box.Encapsulate(vertex);
         return box;
     }
 
-    private void SetParts(int[][] parts) => (m_parts, m_indicesChanged) = (parts, true);
+    private void SetParts(int[][] parts)
+    {
+        m_parts = parts;
+        m_indicesChanged = true;
+    }
 
-    private void Change<T>(ref T[] array, T[] value) => (array, m_verticesChanged) = (value, true);
+    private void Change<T>(ref T[] array, T[] value)
+    {
+        array = value;
+        m_verticesChanged = true;
+    }
 }
 
 /// <summary>A place on a model where something attaches, with the radius of what is there.</summary>

@@ -21,7 +21,11 @@ public sealed class MeshRenderer : Renderer
             m_copy.CopyFrom(sharedMesh);
             return sharedMesh = m_copy;
         }
-        set => (sharedMesh, m_assigned) = (value, value?.path == "" ? value : null);
+        set
+        {
+            sharedMesh = value;
+            m_assigned = value?.path == "" ? value : null;
+        }
     }
 
     public override Bounds bounds =>
@@ -38,9 +42,9 @@ public sealed class MeshRenderer : Renderer
         if (!sharedMesh || sharedMesh.subMeshes == 0)
             return;
 
-        for (var i = 0; i < Math.Max(sharedMesh.subMeshes, sharedMaterials.Length); i++)
+        for (int i = 0; i < Math.Max(sharedMesh.subMeshes, sharedMaterials.Length); i++)
         {
-            var paint = MaterialAt(i < sharedMaterials.Length ? i : 0);
+            Material paint = MaterialAt(i < sharedMaterials.Length ? i : 0);
             into.Add(sharedMesh, Math.Min(i, sharedMesh.subMeshes - 1), paint, transform.toWorld, this);
         }
     }

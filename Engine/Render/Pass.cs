@@ -32,7 +32,7 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
         if (Backend.headless)
             return;
 
-        var state = StateOf(material) with { cull = CullMode.None, depth = DepthMode.None };
+        RenderState state = StateOf(material) with { cull = CullMode.None, depth = DepthMode.None };
         (this with { viewProjection = Matrix.identity }).Draw(s_cover.Upload(), 0, 6, material, Matrix.identity, values, state);
     }
 
@@ -44,7 +44,7 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
 
     public void Draw(Mesh mesh, int subMesh, Material material, in Matrix world, ShaderValues? values = null)
     {
-        var (first, count) = mesh.IndexRange(subMesh);
+        (int first, int count) = mesh.IndexRange(subMesh);
         if (count > 0 && !Backend.headless)
             Draw(mesh.Upload(), first, count, material, world, values, StateOf(material, world));
     }
@@ -52,9 +52,9 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
     private static QuadBuffer Cover()
     {
         var quads = new QuadBuffer();
-        var corners = quads.Add(1);
+        Span<Vertex> corners = quads.Add(1);
         ReadOnlySpan<Vector2> uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
-        for (var i = 0; i < uvs.Length; i++)
+        for (int i = 0; i < uvs.Length; i++)
             corners[i] = new Vertex(uvs[i] * 2 - Vector2.one, uvs[i], Color.white);
         return quads;
     }
@@ -64,14 +64,14 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
     /// <summary>A mirror image shows the other side of every triangle.</summary>
     private static RenderState StateOf(Material material, in Matrix world)
     {
-        var state = StateOf(material);
+        RenderState state = StateOf(material);
         if (state.cull == CullMode.None || world.determinant >= 0)
             return state;
         return state with { cull = state.cull == CullMode.Back ? CullMode.Front : CullMode.Back };
     }
 
     private static Vector4 VectorOf(int id, Material material, ShaderValues? values) =>
-        values is not null && values.TryGet(id, out var entry)
+        values is not null && values.TryGet(id, out ShaderValues.Entry entry)
         || material.values.TryGet(id, out entry)
         || Shader.globals.TryGet(id, out entry)
         || material.shader.source.defaults.TryGet(id, out entry)
@@ -80,28 +80,30 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
 
     private static int TextureOf(int id, UniformKind kind, Material material, ShaderValues? values)
     {
-        var asset = Living(values, id) ?? Living(material.values, id) ?? Living(Shader.globals, id) ?? material.shader.DefaultTexture(id);
+        Asset? asset = Living(values, id) ?? Living(material.values, id) ?? Living(Shader.globals, id)
+            ?? material.shader.DefaultTexture(id);
         return kind == UniformKind.SamplerCube ? (asset as CubeTexture ?? CubeTexture.black).Upload()
             : (asset as Texture ?? Texture.white).Upload();
 
         static Asset? Living(ShaderValues? block, int id) =>
-            block is not null && block.TryGet(id, out var entry) ? entry.texture.Alive() : null;
+            block is not null && block.TryGet(id, out ShaderValues.Entry entry) ? entry.texture.Alive() : null;
     }
 
     private void Draw(
         (int Vertices, int Indices) buffers, int first, int count, Material material, in Matrix world, ShaderValues? values,
             RenderState state)
     {
-        var program = material.shader.Program(material.keywords);
+        int program = material.shader.Program(material.keywords);
         if (program == 0)
             return;
 
-        var source = material.shader.source;
+        ShaderSource source = material.shader.source;
         int floats = 0, textures = 0;
-        for (var i = 0; i < source.ids.Length; floats += source.uniforms[i++].floats)
+        for (int i = 0; i < source.ids.Length; floats += source.uniforms[i++].floats)
         {
-            var (id, kind) = (source.ids[i], source.uniforms[i].kind);
-            var room = MemoryMarshal.AsBytes(s_floats.AsSpan(floats));
+            int id = source.ids[i];
+            UniformKind kind = source.uniforms[i].kind;
+            Span<byte> room = MemoryMarshal.AsBytes(s_floats.AsSpan(floats));
             if (kind >= UniformKind.Sampler2D)
                 s_textures[textures++] = TextureOf(id, kind, material, values);
             else if (kind == UniformKind.Mat4)

@@ -29,7 +29,7 @@ public sealed class QuadBuffer : IDisposable
     /// <summary>Room for more quads, to be filled before the next call.</summary>
     public Span<Vertex> Add(int quads)
     {
-        var first = count * 4;
+        int first = count * 4;
         count += quads;
         Reserve(count);
         m_changed = true;
@@ -51,8 +51,8 @@ public sealed class QuadBuffer : IDisposable
     private static void IndexQuads(int quads)
     {
         ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-        var indices = new int[quads * 6];
-        for (var i = 0; i < indices.Length; i++)
+        int[] indices = new int[quads * 6];
+        for (int i = 0; i < indices.Length; i++)
             indices[i] = i / 6 * 4 + corners[i % 6];
         s_indices.Fill(GpuKind.Indices, MemoryMarshal.AsBytes(indices.AsSpan()));
         s_indexedQuads = quads;

@@ -26,7 +26,7 @@ public sealed class RenderTexture(int width, int height, int depthBits, int samp
 
     public override Color32[] Read()
     {
-        var picture = Backend.gpu.Read(Upload(), width, height);
+        Picture32 picture = Backend.gpu.Read(Upload(), width, height);
         picture.FlipRows();
         return picture.pixels.ToArray();
     }
@@ -34,7 +34,9 @@ public sealed class RenderTexture(int width, int height, int depthBits, int samp
     /// <summary>Keeps the target in <paramref name="slot"/> if it fits, else replaces it.</summary>
     internal static RenderTexture Fit(ref RenderTexture? slot, int width, int height, int depthBits = 0, int samples = 1)
     {
-        (width, height, samples) = (Math.Max(1, width), Math.Max(1, height), Math.Max(1, samples));
+        width = Math.Max(1, width);
+        height = Math.Max(1, height);
+        samples = Math.Max(1, samples);
         if (slot && slot.width == width && slot.height == height && slot.samples == samples)
             return slot;
 

@@ -73,9 +73,9 @@ public abstract class Renderer : Component
 
     internal static void CollectAll(Camera camera, in Frustum frustum, DrawList into)
     {
-        for (var i = 0; i < s_listed.Count; i++)
+        for (int i = 0; i < s_listed.Count; i++)
         {
-            var renderer = s_listed[i];
+            Renderer renderer = s_listed[i];
             if (!renderer.live || !camera.Sees(renderer.obj.layer) || !renderer.Shows(frustum))
                 continue;
 
@@ -87,11 +87,12 @@ public abstract class Renderer : Component
 
     internal static void SettleVisibility()
     {
-        for (var i = 0; i < s_listed.Count; i++)
+        for (int i = 0; i < s_listed.Count; i++)
         {
-            var renderer = s_listed[i];
-            var changed = renderer.visible != renderer.m_seen;
-            (renderer.visible, renderer.m_seen) = (renderer.m_seen, false);
+            Renderer renderer = s_listed[i];
+            bool changed = renderer.visible != renderer.m_seen;
+            renderer.visible = renderer.m_seen;
+            renderer.m_seen = false;
             if (changed && renderer.exists)
                 Log.Raise(renderer.visibleChanged, renderer.visible);
         }
@@ -124,7 +125,7 @@ public abstract class Renderer : Component
 
         bool Holds(List<Material>? list)
         {
-            for (var i = 0; i < list?.Count; i++)
+            for (int i = 0; i < list?.Count; i++)
             {
                 if (ReferenceEquals(list[i], candidate))
                     return true;
@@ -135,7 +136,7 @@ public abstract class Renderer : Component
 
     private Material Own(int index)
     {
-        var present = MaterialAt(index);
+        Material present = MaterialAt(index);
         if (IsOwn(present) || !exists)
             return present;
 

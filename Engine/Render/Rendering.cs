@@ -46,7 +46,8 @@ public static class Rendering
     public static void Frame()
     {
         s_drawing = true;
-        (drawCalls, triangles) = (0, 0);
+        drawCalls = 0;
+        triangles = 0;
         try
         {
             GpuHandle.FreeOrphans();
@@ -61,7 +62,8 @@ public static class Rendering
         }
         finally
         {
-            (s_drawing, s_drawnFrame) = (false, Time.frame);
+            s_drawing = false;
+            s_drawnFrame = Time.frame;
         }
     }
 
@@ -78,7 +80,11 @@ public static class Rendering
             Frame();
     }
 
-    internal static void Count(int drawnTriangles) => (drawCalls, triangles) = (drawCalls + 1, triangles + drawnTriangles);
+    internal static void Count(int drawnTriangles)
+    {
+        drawCalls++;
+        triangles += drawnTriangles;
+    }
 
     internal static void Collect(Camera camera, DrawList into) =>
         Log.Raise(collect, (camera, into), static (call, both) => call(both.camera, both.into));
@@ -99,16 +105,16 @@ public static class Rendering
     private static void DrawCameras()
     {
         SortCameras();
-        var lastOfScene = s_cameras.FindLastIndex(static camera => !camera.target && camera.glow > 0);
+        int lastOfScene = s_cameras.FindLastIndex(static camera => !camera.target && camera.glow > 0);
         if (lastOfScene < 0 && (Screen.antiAliasing > 1 || sceneSurface))
             lastOfScene = s_cameras.FindLastIndex(static camera => !camera.target && !camera.orthographic);
-        var scene = lastOfScene < 0 ? null
+        RenderTexture? scene = lastOfScene < 0 ? null
             : sceneSurface ? sceneSurface
             : RenderTexture.Fit(ref s_scene, Screen.width, Screen.height, DEPTH_BITS, Screen.antiAliasing);
         if (scene)
             Pass.Whole(scene).Begin(ClearMode.Color, Color.black);
 
-        for (var i = 0; i < s_cameras.Count; i++)
+        for (int i = 0; i < s_cameras.Count; i++)
         {
             if (s_cameras[i].live)
                 s_cameras[i].Render(i <= lastOfScene ? scene : null);

@@ -29,8 +29,8 @@ public static class Screen
     public static Picture32 Read()
     {
         Rendering.NeedPicture();
-        var picture = Backend.gpu.Read(IGpu.WINDOW, width, height);
-        foreach (ref var pixel in picture.pixels)
+        Picture32 picture = Backend.gpu.Read(IGpu.WINDOW, width, height);
+        foreach (ref Color32 pixel in picture.pixels)
             pixel.a = byte.MaxValue;
         return picture;
     }

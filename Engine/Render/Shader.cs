@@ -12,8 +12,8 @@ public sealed class Shader : Asset
 
     static Shader()
     {
-        var assembly = typeof(Shader).Assembly;
-        foreach (var resource in assembly.GetManifestResourceNames().Where(name => name.EndsWith(".shader")))
+        Assembly assembly = typeof(Shader).Assembly;
+        foreach (string resource in assembly.GetManifestResourceNames().Where(name => name.EndsWith(".shader")))
         {
             using var reader = new StreamReader(assembly.GetManifestResourceStream(resource)!);
             _ = new Shader(reader.ReadToEnd());
@@ -43,7 +43,8 @@ public sealed class Shader : Asset
 
     public static void SetGlobal(string name, Asset? texture) => globals.Set(name, texture);
 
-    public static Vector4 GetGlobal(string name) => globals.TryGet(ShaderValues.Id(name), out var entry) ? entry.vector : default;
+    public static Vector4 GetGlobal(string name) =>
+        globals.TryGet(ShaderValues.Id(name), out ShaderValues.Entry entry) ? entry.vector : default;
 
     /// <summary>Takes the place of the present program in all materials that use it.</summary>
     public void Replace(string text)
@@ -55,7 +56,7 @@ public sealed class Shader : Asset
     /// <summary>The handle of the program for keywords joined by blanks, or 0 when it doesn't compile.</summary>
     internal int Program(string keywords)
     {
-        if (m_variants.TryGetValue(keywords, out var handle) && handle?.valid != false)
+        if (m_variants.TryGetValue(keywords, out GpuHandle? handle) && handle?.valid != false)
             return handle?.id ?? 0;
 
         try
@@ -74,9 +75,9 @@ public sealed class Shader : Asset
 
     internal Asset? DefaultTexture(int id)
     {
-        if (!source.defaultTextures.TryGetValue(id, out var path))
+        if (!source.defaultTextures.TryGetValue(id, out string? path))
             return null;
-        if (m_defaultTextures.TryGetValue(id, out var texture) && (texture is null || texture.exists))
+        if (m_defaultTextures.TryGetValue(id, out Asset? texture) && (texture is null || texture.exists))
             return texture;
 
         return m_defaultTextures[id] = path switch
@@ -103,7 +104,7 @@ public sealed class Shader : Asset
 
     private void FreeVariants()
     {
-        foreach (var handle in m_variants.Values)
+        foreach (GpuHandle? handle in m_variants.Values)
             handle?.Free();
         m_variants.Clear();
         m_defaultTextures.Clear();

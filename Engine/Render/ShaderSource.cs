@@ -29,12 +29,12 @@ internal sealed partial class ShaderSource
     /// <exception cref="InvalidDataException">The message begins with the line of the fault, where there is one.</exception>
     public ShaderSource(string text)
     {
-        var part = m_shared;
-        var number = 0;
-        foreach (var line in text.ReplaceLineEndings("\n").Split('\n'))
+        StringBuilder part = m_shared;
+        int number = 0;
+        foreach (string line in text.ReplaceLineEndings("\n").Split('\n'))
         {
             number++;
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words is ["#vertex"] or ["#fragment"])
                 part = (words[0] == "#vertex" ? m_vertex : m_fragment).Append($"#line {number + 1}\n");
             else
@@ -45,7 +45,7 @@ internal sealed partial class ShaderSource
 
         uniforms = [.. UniformLine().Matches(GIVEN + text).SelectMany(Declared).DistinctBy(uniform => uniform.name)];
         ids = Array.ConvertAll(uniforms, uniform => ShaderValues.Id(uniform.name));
-        foreach (var uniform in uniforms.Where(uniform => uniform.name.EndsWith("_ST")
+        foreach (Uniform uniform in uniforms.Where(uniform => uniform.name.EndsWith("_ST")
             && !defaults.TryGet(ShaderValues.Id(uniform.name), out _)))
             defaults.Set(uniform.name, new Vector4(1, 1, 0, 0));
     }
@@ -67,14 +67,14 @@ internal sealed partial class ShaderSource
     public static bool TryParseVector(ReadOnlySpan<string> words, out Vector4 vector)
     {
         vector = default;
-        if (words is [['#', ..] hex] && Color.TryParse(hex, out var color))
+        if (words is [['#', ..] hex] && Color.TryParse(hex, out Color color))
         {
             vector = color;
             return true;
         }
-        for (var i = 0; i < words.Length; i++)
+        for (int i = 0; i < words.Length; i++)
         {
-            if (i > 3 || !float.TryParse(words[i], CultureInfo.InvariantCulture, out var number))
+            if (i > 3 || !float.TryParse(words[i], CultureInfo.InvariantCulture, out float number))
                 return false;
             vector[i] = number;
         }
@@ -83,8 +83,8 @@ internal sealed partial class ShaderSource
 
     public GpuDesc Describe(IEnumerable<string> keywords)
     {
-        var head = "#version 330\n" + string.Concat(keywords.Select(keyword => $"#define {keyword}\n")) + GIVEN;
-        var shared = "#line 1\n" + m_shared;
+        string head = "#version 330\n" + string.Concat(keywords.Select(keyword => $"#define {keyword}\n")) + GIVEN;
+        string shared = "#line 1\n" + m_shared;
         return new GpuDesc
         {
             vertexSource = head + ATTRIBUTES + shared.Replace("varying ", "out ") + m_vertex,
@@ -98,14 +98,14 @@ internal sealed partial class ShaderSource
 
     private static IEnumerable<Uniform> Declared(Match line)
     {
-        if (!Enum.TryParse<UniformKind>(line.Groups[1].Value, ignoreCase: true, out var kind) || line.Value.Contains('['))
+        if (!Enum.TryParse<UniformKind>(line.Groups[1].Value, ignoreCase: true, out UniformKind kind) || line.Value.Contains('['))
             throw new InvalidDataException(
                 $"\"{line.Value.Trim()}\": uniforms are single values of type float, vec2 to vec4, mat4 or a sampler");
         return line.Groups[2].Value.Split(',', StringSplitOptions.TrimEntries).Select(name => new Uniform(name, kind));
     }
 
     private static T Choice<T>(string word, int line) where T : struct, Enum =>
-        Enum.TryParse<T>(word, ignoreCase: true, out var value)
+        Enum.TryParse<T>(word, ignoreCase: true, out T value)
             ? value
             : throw new InvalidDataException(
                 $"line {line}: \"{word}\" is none of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}");
@@ -118,7 +118,7 @@ internal sealed partial class ShaderSource
                 name = string.Join(' ', rest);
                 return true;
             case ["queue", var word]:
-                queue = int.TryParse(word, out var number) ? number
+                queue = int.TryParse(word, out int number) ? number
                     : throw new InvalidDataException($"line {line}: the queue is a whole number");
                 return true;
             case ["blend", var word]:
@@ -131,7 +131,7 @@ internal sealed partial class ShaderSource
                 state = state with { depth = Choice<DepthMode>(word, line) };
                 return true;
             case ["property", var property, .. var value]:
-                if (TryParseVector(value, out var vector))
+                if (TryParseVector(value, out Vector4 vector))
                     defaults.Set(property, vector);
                 else if (value is [var texture])
                     defaultTextures[ShaderValues.Id(property)] = texture;

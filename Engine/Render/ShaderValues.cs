@@ -28,7 +28,7 @@ public sealed class ShaderValues
 
     internal bool TryGet(int id, out Entry entry)
     {
-        var index = m_ids.AsSpan(0, m_count).IndexOf(id);
+        int index = m_ids.AsSpan(0, m_count).IndexOf(id);
         entry = index < 0 ? default : m_entries[index];
         return index >= 0;
     }
@@ -53,7 +53,7 @@ public sealed class ShaderValues
 
     private ref Entry Slot(int id)
     {
-        var index = m_ids.AsSpan(0, m_count).IndexOf(id);
+        int index = m_ids.AsSpan(0, m_count).IndexOf(id);
         if (index < 0)
         {
             MakeRoom(m_count + 1);

@@ -10,10 +10,10 @@ public static class Shapes
     /// <summary>A quad faces -z, a plane +y; the cylinder is open and lies along z. The mesh is shared.</summary>
     public static Mesh? Named(string name)
     {
-        if (s_made.TryGetValue(name, out var known) && known)
+        if (s_made.TryGetValue(name, out Mesh? known) && known)
             return known;
 
-        var mesh = name switch
+        Mesh? mesh = name switch
         {
             "quad" => Sheets(1, 1, (u, v) => (new Vector3(u - 0.5f, v - 0.5f, 0), Vector3.back)),
             "plane" => Sheets(1, 1, (u, v) => (new Vector3(u - 0.5f, 0, v - 0.5f), Vector3.up)),
@@ -42,11 +42,11 @@ public static class Shapes
         List<(Vector3 Position, Vector3 Normal)> points = [];
         List<Vector2> uvs = [];
         List<int> indices = [];
-        foreach (var surface in surfaces)
+        foreach (Surface surface in surfaces)
         {
-            for (var i = 0; i < (columns + 1) * (rows + 1); i++)
+            for (int i = 0; i < (columns + 1) * (rows + 1); i++)
             {
-                var (row, column) = Math.DivRem(i, columns + 1);
+                (int row, int column) = Math.DivRem(i, columns + 1);
                 int here = points.Count, above = here + columns + 1;
                 uvs.Add(new Vector2(column / (float)columns, row / (float)rows));
                 points.Add(surface(uvs[here].x, uvs[here].y));

@@ -67,7 +67,7 @@ public class Texture : Asset
             throw new ArgumentException(
                 $"{block.Length} pixels as {width} x {height} at ({x}, {y}) don't fit {this.width} x {this.height}.");
 
-        for (var row = 0; row < height; row++)
+        for (int row = 0; row < height; row++)
             block.Slice(row * width, width).CopyTo(pixels[((y + row) * this.width + x)..]);
         NoteChange(y, y + height);
     }
@@ -77,10 +77,13 @@ public class Texture : Asset
     {
         if (picture.width != width || picture.height != height)
         {
-            (width, height, m_bytes, m_late) = (picture.width, picture.height, null, null);
+            width = picture.width;
+            height = picture.height;
+            m_bytes = null;
+            m_late = null;
             m_handle.Free();
         }
-        for (var row = 0; row < height; row++)
+        for (int row = 0; row < height; row++)
             Write(0, height - 1 - row, width, 1, picture.pixels.Slice(row * width, width));
     }
 
@@ -120,7 +123,8 @@ public class Texture : Asset
     protected override void OnDestroy()
     {
         m_handle.Free();
-        (m_bytes, m_late) = (null, null);
+        m_bytes = null;
+        m_late = null;
     }
 
     private protected GpuDesc Describe() =>
@@ -140,7 +144,8 @@ public class Texture : Asset
             (int otherFirst, int otherEnd) = m_changedRows[i];
             if (first > otherEnd + NEAR_ROWS || end < otherFirst - NEAR_ROWS)
                 continue;
-            (first, end) = (Math.Min(first, otherFirst), Math.Max(end, otherEnd));
+            first = Math.Min(first, otherFirst);
+            end = Math.Max(end, otherEnd);
             m_changedRows.RemoveAt(i);
         }
 

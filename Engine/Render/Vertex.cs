@@ -12,6 +12,11 @@ public record struct Vertex
     public Vector2 uv2;
     public Color32 color;
 
-    public Vertex(Vector3 position, Vector2 uv, Color32 color, Vector2 uv2 = default) =>
-        (this.position, this.uv, this.color, this.uv2) = (position, uv, color, uv2);
+    public Vertex(Vector3 position, Vector2 uv, Color32 color, Vector2 uv2 = default)
+    {
+        this.position = position;
+        this.uv = uv;
+        this.color = color;
+        this.uv2 = uv2;
+    }
 }

@@ -67,7 +67,8 @@ public sealed class StateMachine : Component, ITagReader
 
     protected override void OnDisable()
     {
-        (m_current, m_next) = (null, null);
+        m_current = null;
+        m_next = null;
         Leave();
     }
 
@@ -91,7 +92,7 @@ public sealed class StateMachine : Component, ITagReader
     {
         if (TypeCatalog.Find(node.tag.name, typeof(StateAction)) is not { } type)
         {
-            var known = TypeCatalog.Concrete(typeof(StateAction)).Select(action => action.Name);
+            IEnumerable<string> known = TypeCatalog.Concrete(typeof(StateAction)).Select(action => action.Name);
             node.Error($"there is no action \"{node.tag.name}\"{ContentReport.Suggest(node.tag.name, known)}");
             return null;
         }
@@ -119,7 +120,8 @@ public sealed class StateMachine : Component, ITagReader
         for (int taken = 0; !m_busy && m_next is { } next; taken++)
         {
             Leave();
-            (m_current, m_next) = (live ? next : null, null);
+            m_current = live ? next : null;
+            m_next = null;
             if (taken == MOST_TRANSITIONS)
                 Log.Write(LogKind.Error, $"The states of \"{name}\" follow each other without end, at \"{state}\".");
             else if (m_current is not null)
@@ -143,7 +145,8 @@ public sealed class StateMachine : Component, ITagReader
 
     private void Leave()
     {
-        (bool wasBusy, m_busy) = (m_busy, true);
+        bool wasBusy = m_busy;
+        m_busy = true;
         unfinished.Clear();
         using var leaving = new Borrowed<StateAction>(m_entered);
         m_entered.Clear();

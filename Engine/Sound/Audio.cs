@@ -14,7 +14,10 @@ internal static class Audio
     public static void Start(in Cue cue)
     {
         if (recorder is null && s_tried != Backend.speaker)
-            (s_tried, s_audible) = (Backend.speaker, Backend.speaker.Open(Mixer.RATE, mixer.Fill));
+        {
+            s_tried = Backend.speaker;
+            s_audible = Backend.speaker.Open(Mixer.RATE, mixer.Fill);
+        }
 
         // A clip that is still being decoded is waited for here: inside the mixer, all other sounds would stop meanwhile.
         _ = cue.clip.waveform;
@@ -27,7 +30,13 @@ internal static class Audio
         recorder?.Take(mixer, Time.unscaledDelta);
     }
 
-    public static void Reset() =>
-        (mixer, recorder, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) =
-            (new Mixer(), null, null, false, 1, false);
+    public static void Reset()
+    {
+        mixer = new Mixer();
+        recorder = null;
+        s_tried = null;
+        s_audible = false;
+        AudioSource.masterVolume = 1;
+        AudioSource.masterMute = false;
+    }
 }

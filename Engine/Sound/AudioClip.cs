@@ -30,7 +30,15 @@ public sealed class AudioClip : Asset
         ? sound
         : throw new InvalidDataException($"A sound has one or two channels and a rate, not {sound.channels} at {sound.rate} Hz.");
 
-    internal void Replace(Waveform sound) => (m_waveform, m_late) = (Checked(sound), null);
+    internal void Replace(Waveform sound)
+    {
+        m_waveform = Checked(sound);
+        m_late = null;
+    }
 
-    protected override void OnDestroy() => (m_waveform, m_late) = (waveform with { samples = [] }, null);
+    protected override void OnDestroy()
+    {
+        m_waveform = waveform with { samples = [] };
+        m_late = null;
+    }
 }

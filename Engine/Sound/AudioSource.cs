@@ -72,9 +72,10 @@ public sealed class AudioSource : Component
     /// <summary>Starts <see cref="clip"/> anew.</summary>
     public void Play()
     {
-        var start = m_startSample;
+        int start = m_startSample;
         Audio.mixer.MainVoice(this)?.Stop();
-        (m_startSample, paused) = (0, false);
+        m_startSample = 0;
+        paused = false;
         if (!live || !clip)
             return;
 
@@ -96,17 +97,19 @@ public sealed class AudioSource : Component
     public void Stop()
     {
         Audio.mixer.Stop(this);
-        (m_startSample, paused) = (0, false);
+        m_startSample = 0;
+        paused = false;
     }
 
     /// <summary>How loud it is on the left and on the right.</summary>
     internal Vector2 Gains()
     {
-        var (side, level) = (pan, mute ? 0 : MathF.Max(0, volume));
+        float side = pan;
+        float level = mute ? 0 : MathF.Max(0, volume);
         if (spatial > 0 && Camera.main is { } listener)
         {
-            var seen = listener.WorldToViewport(transform.position);
-            var distance = Vector3.Distance(listener.transform.position, transform.position);
+            Vector3 seen = listener.WorldToViewport(transform.position);
+            float distance = Vector3.Distance(listener.transform.position, transform.position);
             side += Mathf.Clamp((seen.x * 2 - 1) * MathF.Sign(seen.z), -1, 1) * PAN_REACH * spatial;
             level *= Mathf.Lerp(1, distance > reach ? reach / distance : 1, spatial);
         }

@@ -13,10 +13,11 @@ internal sealed class Dynamics(int rate)
 
     public void Process(Span<float> stereo)
     {
-        for (var i = 0; i < stereo.Length; i += 2)
+        for (int i = 0; i < stereo.Length; i += 2)
         {
-            var heard = Limit(Compress(new Vector2(stereo[i], stereo[i + 1])));
-            (stereo[i], stereo[i + 1]) = (Math.Clamp(heard.x, -s_ceiling, s_ceiling), Math.Clamp(heard.y, -s_ceiling, s_ceiling));
+            Vector2 heard = Limit(Compress(new Vector2(stereo[i], stereo[i + 1])));
+            stereo[i] = Math.Clamp(heard.x, -s_ceiling, s_ceiling);
+            stereo[i + 1] = Math.Clamp(heard.y, -s_ceiling, s_ceiling);
         }
     }
 
@@ -28,21 +29,27 @@ internal sealed class Dynamics(int rate)
     private Vector2 Compress(Vector2 sample)
     {
         // Never quite silent: tiny floats are very slow to compute with.
-        var peak = Peak(sample) + 1e-6f;
+        float peak = Peak(sample) + 1e-6f;
         m_level += (peak - m_level) * (peak > m_level ? m_attack : m_release);
         return m_level > s_knee ? sample * MathF.Sqrt(s_knee / m_level) : sample;
     }
 
     private Vector2 Limit(Vector2 sample)
     {
-        var needed = s_ceiling / MathF.Max(Peak(sample), s_ceiling);
+        float needed = s_ceiling / MathF.Max(Peak(sample), s_ceiling);
         if (needed <= m_allowed)
-            (m_allowed, m_held) = (needed, m_ahead.Length);
+        {
+            m_allowed = needed;
+            m_held = m_ahead.Length;
+        }
         else if (--m_held < 0)
+        {
             m_allowed += (needed - m_allowed) * m_limitRelease;
+        }
         m_gain += (m_allowed - m_gain) * m_limitAttack;
 
-        (var due, m_ahead[m_next]) = (m_ahead[m_next], sample);
+        Vector2 due = m_ahead[m_next];
+        m_ahead[m_next] = sample;
         m_next = (m_next + 1) % m_ahead.Length;
         return due * m_gain;
     }

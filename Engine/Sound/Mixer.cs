@@ -26,7 +26,7 @@ internal sealed class Mixer
     {
         lock (m_lock)
         {
-            var voice = m_resting.TryPop(out var rested) ? rested : new Voice();
+            Voice voice = m_resting.TryPop(out Voice? rested) ? rested : new Voice();
             voice.Begin(cue);
             if (voice.rank < SoundRank.Routine || voice.isLoop || Admit(voice))
                 m_voices.Add(voice);
@@ -40,7 +40,7 @@ internal sealed class Mixer
     {
         lock (m_lock)
         {
-            foreach (var voice in m_voices)
+            foreach (Voice voice in m_voices)
             {
                 if (ReferenceEquals(voice.source, source) && voice is { isMain: true, ended: false })
                     return voice;
@@ -53,7 +53,7 @@ internal sealed class Mixer
     {
         lock (m_lock)
         {
-            foreach (var voice in m_voices)
+            foreach (Voice voice in m_voices)
             {
                 if (ReferenceEquals(voice.source, source) && !voice.ended)
                     return true;
@@ -66,7 +66,7 @@ internal sealed class Mixer
     {
         lock (m_lock)
         {
-            foreach (var voice in m_voices)
+            foreach (Voice voice in m_voices)
             {
                 if (ReferenceEquals(voice.source, source))
                     voice.Stop();
@@ -85,7 +85,7 @@ internal sealed class Mixer
     {
         lock (m_lock)
         {
-            foreach (var voice in m_voices)
+            foreach (Voice voice in m_voices)
             {
                 if (voice.ended)
                     continue;
@@ -110,9 +110,9 @@ internal sealed class Mixer
     private bool Admit(Voice voice)
     {
         int busy = 0, copies = 0;
-        foreach (var other in m_voices)
+        foreach (Voice other in m_voices)
         {
-            var age = voice.startedAt - other.startedAt;
+            double age = voice.startedAt - other.startedAt;
             if (other.ended || other.rank < SoundRank.Routine || other.isLoop)
                 continue;
             if (other.clip == voice.clip && age < SAME_SOUND)
@@ -123,7 +123,7 @@ internal sealed class Mixer
         if (busy >= VOICES && voice.rank == SoundRank.Routine)
             return false;
 
-        var variety = voice.rank == SoundRank.Story ? 0 : 1;
+        int variety = voice.rank == SoundRank.Story ? 0 : 1;
         voice.gain *= FromDecibels(COPY_DB * copies + Spread(SPREAD_DB) * variety);
         voice.detune = MathF.Pow(2, Spread(SPREAD_SEMITONES) * variety / 12);
         if (voice.rank >= SoundRank.Event)
@@ -133,7 +133,7 @@ internal sealed class Mixer
 
     private void RetireEnded()
     {
-        for (var i = m_voices.Count - 1; i >= 0; i--)
+        for (int i = m_voices.Count - 1; i >= 0; i--)
         {
             if (!m_voices[i].ended)
                 continue;
@@ -152,23 +152,24 @@ internal sealed class Mixer
 
     private void FillBlock(Span<float> output)
     {
-        var seconds = output.Length / 2f / RATE;
+        float seconds = output.Length / 2f / RATE;
         m_sinceEvent += seconds;
         m_duck = MathF.Min(m_duck + seconds / DUCK_IN, Mathf.SmoothStep(0, 1, Mathf.Clamp01((DUCK_END - m_sinceEvent) / DUCK_OUT)));
 
-        var bus = m_bus.AsSpan(0, output.Length);
+        Span<float> bus = m_bus.AsSpan(0, output.Length);
         bus.Clear();
         output.Clear();
-        foreach (var voice in m_voices)
+        foreach (Voice voice in m_voices)
         {
-            var depth = voice.rank switch { SoundRank.Music or SoundRank.Routine => DUCK_DB, SoundRank.Ability => ABILITY_DUCK_DB, _ => 0 };
+            float depth =
+                voice.rank switch { SoundRank.Music or SoundRank.Routine => DUCK_DB, SoundRank.Ability => ABILITY_DUCK_DB, _ => 0 };
             if (voice.tuned)
                 voice.MixInto(voice.rank == SoundRank.Plain ? output : bus, RATE, FromDecibels(depth * m_duck));
         }
         RetireEnded();
 
         m_dynamics.Process(bus);
-        for (var i = 0; i < output.Length; i++)
+        for (int i = 0; i < output.Length; i++)
             output[i] = Math.Clamp(output[i] + bus[i], -1, 1);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class Recorder
     public void Take(Mixer mixer, float seconds)
     {
         m_seconds += seconds;
-        var heard = new float[(int)(m_seconds * Mixer.RATE) * 2 - m_samples.Count];
+        float[] heard = new float[(int)(m_seconds * Mixer.RATE) * 2 - m_samples.Count];
         mixer.Fill(heard);
         m_samples.AddRange(heard);
     }

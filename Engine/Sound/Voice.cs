@@ -34,18 +34,32 @@ internal sealed class Voice
     public void Begin(in Cue cue)
     {
         (source, clip, isMain, gain, position) = cue;
-        (rank, startedAt, isLoop, detune) = (source.rank, Time.real, isMain && source.loop, 1);
-        (m_heard, ended, tuned) = (null, false, false);
+        rank = source.rank;
+        startedAt = Time.real;
+        isLoop = isMain && source.loop;
+        detune = 1;
+        m_heard = null;
+        ended = false;
+        tuned = false;
     }
 
     /// <summary>Lets go of source and clip, which a resting voice must not keep in memory.</summary>
-    public void Rest() => (source, clip) = (null!, null!);
+    public void Rest()
+    {
+        source = null!;
+        clip = null!;
+    }
 
     public void Stop() => ended = true;
 
-    public void Tune(float master) =>
-        (m_wanted, m_pitch, m_loops, m_paused, tuned) =
-        (source.Gains() * (gain * master), MathF.Max(0, source.pitch) * detune, isMain && source.loop, source.paused, true);
+    public void Tune(float master)
+    {
+        m_wanted = source.Gains() * (gain * master);
+        m_pitch = MathF.Max(0, source.pitch) * detune;
+        m_loops = isMain && source.loop;
+        m_paused = source.paused;
+        tuned = true;
+    }
 
     /// <summary>Moves on without being heard.</summary>
     public void Skip(double seconds)
@@ -57,8 +71,8 @@ internal sealed class Voice
     /// <summary>Adds its next samples to a stereo block. Changes of volume are spread over the block.</summary>
     public void MixInto(Span<float> block, int rate, float duck)
     {
-        var wanted = ended || m_paused ? Vector2.zero : m_wanted * duck;
-        var level = m_heard ?? wanted;
+        Vector2 wanted = ended || m_paused ? Vector2.zero : m_wanted * duck;
+        Vector2 level = m_heard ?? wanted;
         m_heard = wanted;
         if (level == Vector2.zero && wanted == Vector2.zero)
         {
@@ -66,12 +80,14 @@ internal sealed class Voice
             return;
         }
 
-        var (data, clipRate, channels) = clip.waveform;
-        var (count, step, change) = (data.Length / channels, (double)m_pitch * clipRate / rate, (wanted - level) / (block.Length / 2f));
-        for (var i = 0; i < block.Length && position < count; i += 2, level += change)
+        (short[] data, int clipRate, int channels) = clip.waveform;
+        int count = data.Length / channels;
+        double step = (double)m_pitch * clipRate / rate;
+        Vector2 change = (wanted - level) / (block.Length / 2f);
+        for (int i = 0; i < block.Length && position < count; i += 2, level += change)
         {
-            var index = (int)position;
-            var share = (float)(position - index);
+            int index = (int)position;
+            float share = (float)(position - index);
             int here = index * channels, next = (index + 1 < count ? index + 1 : m_loops ? 0 : index) * channels, right = channels - 1;
             block[i] += (data[here] + (data[next] - data[here]) * share) * level.x / Waveform.FULL;
             block[i + 1] += (data[here + right] + (data[next + right] - data[here + right]) * share) * level.y / Waveform.FULL;

@@ -27,7 +27,7 @@ public sealed class Font(FontFace face) : Asset
         using Stream? stream = typeof(Font).Assembly.GetManifestResourceStream($"fonts/{name}.ttf");
         if (stream is null)
             return null;
-        var bytes = new byte[stream.Length];
+        byte[] bytes = new byte[stream.Length];
         stream.ReadExactly(bytes);
         return s_builtIn[name] = new Font(new FontFace(bytes) { name = name }) { name = name };
     }

@@ -65,7 +65,12 @@ internal struct TextCursor(TextSetup setup, string text)
         return false;
     }
 
-    public void StartLine() => (m_pen, m_previous, m_bearing) = (0, 0, 0);
+    public void StartLine()
+    {
+        m_pen = 0;
+        m_previous = 0;
+        m_bearing = 0;
+    }
 
     private bool ReadTag()
     {
@@ -102,7 +107,10 @@ internal struct TextCursor(TextSetup setup, string text)
         symbol = close < 0 ? null : (setup.findSymbol ?? TextEngine.findSymbol)?.Invoke(text, start, close + 1);
         if (symbol is null)
             return false;
-        (end, character, face, m_previous) = (close + 1, 0, null, 0);
+        end = close + 1;
+        character = 0;
+        face = null;
+        m_previous = 0;
         m_bearing = symbol.scale * symbol.Bearing(setup.fontSize) * setup.scale;
         Advance(0, symbol.scale * symbol.Advance(setup.fontSize) * setup.scale);
         return true;
@@ -126,7 +134,8 @@ internal struct TextCursor(TextSetup setup, string text)
 
         FontFace next = ((m_bold ? m_font.bold : null) ?? m_font).FaceFor(character);
         float kerning = m_previous != 0 && ReferenceEquals(next, face) ? next.Kerning(m_previous, character) : 0;
-        (face, m_previous) = (next, character);
+        face = next;
+        m_previous = character;
 
         // A full stop belongs to the symbol before it, which keeps its distance only from words and figures.
         Advance(character is '.' or ',' or ':' ? kerning * size - m_bearing : kerning * size, next.Advance(character) * size);

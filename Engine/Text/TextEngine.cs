@@ -26,7 +26,9 @@ public static class TextEngine
         {
             if (cursor.isLineFeed)
             {
-                (widest, inked, line) = (MathF.Max(widest, inked), 0, 0);
+                widest = MathF.Max(widest, inked);
+                inked = 0;
+                line = 0;
                 lines++;
                 continue;
             }
@@ -90,9 +92,15 @@ public static class TextEngine
         while (cursor.Next() && cursor.start < index)
         {
             if (cursor.isLineFeed)
-                (indent, x, y) = (new LineMetrics(setup, cursor).indent, 0, y - setup.lineHeight);
+            {
+                indent = new LineMetrics(setup, cursor).indent;
+                x = 0;
+                y -= setup.lineHeight;
+            }
             else
+            {
                 x = cursor.right;
+            }
         }
         return new Vector2(indent + x, y);
     }

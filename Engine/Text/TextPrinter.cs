@@ -26,7 +26,8 @@ internal static class TextPrinter
             if (cursor.isLineFeed)
             {
                 line = new LineMetrics(setup, cursor);
-                (shift, middle) = (line.indent, middle - setup.lineHeight);
+                shift = line.indent;
+                middle -= setup.lineHeight;
                 continue;
             }
 
@@ -70,8 +71,8 @@ internal static class TextPrinter
             return;
         }
 
-        Color low = Color.Lerp(setup.gradientBottom, setup.gradientTop, Math.Clamp(glyph.bottom * unit / capitals, 0, 1));
-        Color high = Color.Lerp(setup.gradientBottom, setup.gradientTop, Math.Clamp((glyph.bottom + glyph.height) * unit / capitals, 0, 1));
+        var low = Color.Lerp(setup.gradientBottom, setup.gradientTop, Math.Clamp(glyph.bottom * unit / capitals, 0, 1));
+        var high = Color.Lerp(setup.gradientBottom, setup.gradientTop, Math.Clamp((glyph.bottom + glyph.height) * unit / capitals, 0, 1));
         into.Quad(area, glyph.uv, color * low, color * high);
     }
 

@@ -71,9 +71,15 @@ internal static class TextWrapper
                 continue;
 
             if (cursor.isBlank && !previous.isBlank && (kind == Break.InsideWord || !JoinsAmount(previous, cursor)))
-                (best, kind) = (cursor, Break.Blank);
+            {
+                best = cursor;
+                kind = Break.Blank;
+            }
             else if (!cursor.isBlank && !previous.isBlank && MayBreakBetween(previous.character, cursor.character))
-                (best, kind) = (previous, Break.Between);
+            {
+                best = previous;
+                kind = Break.Between;
+            }
 
             if (cursor.right > width)
             {
@@ -85,7 +91,8 @@ internal static class TextWrapper
     }
 
     /// <summary>
-    /// A coin at the end of one line says nothing about the number at the start of the next, nor does that number about its unit, as in "10 s".
+    /// A coin at the end of one line says nothing about the number at the start of the next, nor does that number about its unit, as in "10
+    /// s".
     /// </summary>
     private static bool JoinsAmount(in TextCursor before, TextCursor blank)
     {
@@ -93,7 +100,8 @@ internal static class TextWrapper
             return false;
         if (before.symbol is not null)
             return IsDigit(blank.character);
-        return IsDigit(before.character) && (blank.character == '%' || (IsLetter(blank.character) && !(blank.Next() && IsLetter(blank.character))));
+        return IsDigit(before.character)
+            && (blank.character == '%' || (IsLetter(blank.character) && !(blank.Next() && IsLetter(blank.character))));
     }
 
     private static bool IsDigit(int character) => character is >= '0' and <= '9';

@@ -17,8 +17,8 @@ public sealed partial class GameCore
             return GameStateTransitionTask.Start(GameState.Lobby);
 
         player.CurrentLocationParam = Math.Max(player.CurrentLocationParam, 1);
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) =
-            (EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(player.CurrentLocationParam - 1), EpisodeMap.TransitionTypes.None);
+        EpisodeMap.EpisodeToLoad = EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(player.CurrentLocationParam - 1);
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         return GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 
@@ -32,6 +32,7 @@ public sealed partial class GameCore
         player.GMT0ResetTimestamp = TimeManager.NextDayStartGMT0InSeconds;
         DataSync.LocalSaveAll();
         player.DayOfGame++;
-        (player.FlappyDaily, player.FlappyTries) = (0, GeneralData.Current.RemoteConfig.FlappyLives);
+        player.FlappyDaily = 0;
+        player.FlappyTries = GeneralData.Current.RemoteConfig.FlappyLives;
     }
 }

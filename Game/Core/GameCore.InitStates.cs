@@ -15,7 +15,8 @@ public sealed partial class GameCore
         {
             player.RegClientVersion = VersionNumber.ClientVersion == DEVELOPMENT_VERSION ? int.MaxValue : VersionNumber.ClientVersion;
             player.Won3ArenaBattles = false;
-            (player.BattleHudUI.NewBattleHudUI, player.BattleHudUI.PlayerNotified) = (true, true);
+            player.BattleHudUI.NewBattleHudUI = true;
+            player.BattleHudUI.PlayerNotified = true;
         }
 
         if (player.RegTimestamp == 0)

@@ -3,20 +3,26 @@ namespace Game.Core;
 // The player's options for sound, music and picture take effect here.
 public sealed partial class GameCore
 {
-    public static void SetSoundEnabled(bool isEnabled) =>
-        (SoundManager.Instance.Mute, AudioSourceEx.GlobalEnabled) = (!isEnabled, isEnabled);
+    public static void SetSoundEnabled(bool isEnabled)
+    {
+        SoundManager.Instance.Mute = !isEnabled;
+        AudioSourceEx.GlobalEnabled = isEnabled;
+    }
 
     public static void SetSoundLevel(float level01) => SoundManager.Instance.Volume = AudioSourceEx.Volume = level01;
 
     public static void SetMusicEnabled(bool isEnabled) => MusicManager.Mute = !isEnabled;
 
     /// <param name="previousLevel01">What is heard again after a silence.</param>
-    public static void SetMusicLevel(float level01, float previousLevel01) =>
-        (MusicManager.Volume, MusicManager.LastVolume) = (level01, previousLevel01);
+    public static void SetMusicLevel(float level01, float previousLevel01)
+    {
+        MusicManager.Volume = level01;
+        MusicManager.LastVolume = previousLevel01;
+    }
 
     private static void ApplySoundSettings()
     {
-        var settings = LocalSettings.Instance;
+        LocalSettings settings = LocalSettings.Instance;
         SetSoundEnabled(settings.SoundIsOn);
         SetSoundLevel(settings.SoundLevel);
         SetMusicEnabled(settings.MusicIsOn);

@@ -40,7 +40,8 @@ public sealed partial class GameCore : Component
         get;
         private set
         {
-            (field, LastStageUpdateTime) = (value, (float)Time.real);
+            field = value;
+            LastStageUpdateTime = (float)Time.real;
             LoadScreen.Instance.SetLoadingText(value);
             s_log.Info($"{value}");
         }

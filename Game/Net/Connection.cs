@@ -7,7 +7,11 @@ public static class Connection
 {
     private const double LONGEST_WAIT_FOR_TIME = 1;
 
-    static Connection() => App.reset += () => (LocalServer, CrashReporter.CollectorAddress) = (null, "");
+    static Connection() => App.reset += () =>
+    {
+        LocalServer = null;
+        CrashReporter.CollectorAddress = "";
+    };
 
     /// <summary>Null when <c>--server</c> names another, and before <see cref="StartServer"/>.</summary>
     public static LocalServer? LocalServer { get; private set; }
@@ -82,7 +86,8 @@ public static class Connection
 
     private static void Use(GeneralData data)
     {
-        (GeneralData.Current, TimeManager.DayStartSeconds) = (data, data.Misc.DayStartSeconds);
+        GeneralData.Current = data;
+        TimeManager.DayStartSeconds = data.Misc.DayStartSeconds;
         if (PlayerData.WorkingCopy is not { } player)
             return;
 
@@ -95,8 +100,11 @@ public static class Connection
         while (true)
         {
             MasterController.ErrorTypes? error = null;
-            MasterController.Instance.RequestZozevidServersList(
-                (outcome, servers) => (error, ServerSelection.GameServers) = (outcome, servers));
+            MasterController.Instance.RequestZozevidServersList((outcome, servers) =>
+            {
+                error = outcome;
+                ServerSelection.GameServers = servers;
+            });
             yield return Wait.While(() => error == null);
             if (error == MasterController.ErrorTypes.None)
                 break;
@@ -125,7 +133,8 @@ public static class Connection
         where T : class, IVersioned
     {
         VersionedCacheBase<T> cache = VersionedCacheBase<T>.Instance;
-        (cache.OnRequestRemoteData, cache.OnValidateCachedData) = (fetch, validate);
+        cache.OnRequestRemoteData = fetch;
+        cache.OnValidateCachedData = validate;
         RemoteDataUpdateTask<T>.Init(cache);
         RemoteDataUpdateTask<T>.OnRequestCompleted = (result, record) =>
         {

@@ -38,7 +38,8 @@ public sealed partial class LeaderboardsManager
     /// <summary>The last event's board stays open until the next one begins.</summary>
     private static GameplayEvent? FindFlappyEvent()
     {
-        (EventType type, EventActivity activity) = (EventType.FlappyCrusade, EventActivity.FlappyCrusade);
+        EventType type = EventType.FlappyCrusade;
+        EventActivity activity = EventActivity.FlappyCrusade;
         GameplayEvent? running = GameplayEvents.GetActiveEvents(type, activity).FirstOrDefault();
         return running ?? (GameplayEvents.IsLeaderboardActiveOrPast(type, activity, out GameplayEvent? past) ? past : null);
     }
@@ -108,7 +109,8 @@ public sealed partial class LeaderboardsManager
                 e.GlobalRatingList.ForEach(rating => PostRating(id, rating, Me.EventRatingStorage.GetScoreValue(id, rating)));
         }
 
-        (m_areDailyRatingsDue, m_areGlobalRatingsDue) = (false, false);
+        m_areDailyRatingsDue = false;
+        m_areGlobalRatingsDue = false;
     }
 
     private void PostRating(int eventId, RatingValueTrackerSettings rating, int score) =>

@@ -48,7 +48,9 @@ public sealed partial class LeaderboardsManager
         PostDailyLeaderboards();
     }
 
-    /// <summary>Adds to what waits to be posted. Where the server adds the posts up, each goes through the inbox, which counts it once.</summary>
+    /// <summary>
+    /// Adds to what waits to be posted. Where the server adds the posts up, each goes through the inbox, which counts it once.
+    /// </summary>
     public void IncrementScore(LeaderboardType lbt, uint lbid, bool useShortCheckCycle, int toAdd)
     {
         if (IsAddedUp(lbt))

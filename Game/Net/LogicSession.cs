@@ -46,17 +46,24 @@ public sealed class LogicSession
 
     public void ApplyConfig(AuthResponse authResp)
     {
-        (ClientConfig, GMPerks, NameTag) = (authResp.ClientConfig, authResp.GMPerks, authResp.NameTag);
+        ClientConfig = authResp.ClientConfig;
+        GMPerks = authResp.GMPerks;
+        NameTag = authResp.NameTag;
         FoundationStart.ApplyPerks(GMPerks);
         if (ClientConfig != null)
         {
-            (ClientConfig.FirebaseCustomEventsEnabled, ClientConfig.PrivacyPolicyUrl) = (false, "");
+            ClientConfig.FirebaseCustomEventsEnabled = false;
+            ClientConfig.PrivacyPolicyUrl = "";
             ClientConfig.ApplyTimers();
         }
 
-        (ChatServerSocketAddress, ChatServerWebsocketUrl) = (authResp.ChatServerSocketAddrs, authResp.ChatServerWebsocketUrl);
-        (ChatMuted, ChatMutedTill) = (authResp.ChatMute, authResp.ChatMutedTill);
-        (m_abGroup, m_noneBehavior, m_minRegisterRevision) = (authResp.ABGroup, authResp.NoneBehavior, authResp.ABMinRegisterRevision);
+        ChatServerSocketAddress = authResp.ChatServerSocketAddrs;
+        ChatServerWebsocketUrl = authResp.ChatServerWebsocketUrl;
+        ChatMuted = authResp.ChatMute;
+        ChatMutedTill = authResp.ChatMutedTill;
+        m_abGroup = authResp.ABGroup;
+        m_noneBehavior = authResp.NoneBehavior;
+        m_minRegisterRevision = authResp.ABMinRegisterRevision;
         RemoteWebServerConfig.SetBaseUrl(authResp.WebServerAddrs, authResp.SecureServerAddrs, overrideOriginalUrl: false);
         RemoteWebServerConfig.ResetRedirects();
     }
@@ -82,6 +89,9 @@ public sealed class LogicSession
     }
 
     /// <summary>Takes over an administrator's login.</summary>
-    public void SetData(AuthData data) =>
-        (AuthManager.UserAuthData, SessionData) = (new UserAuthData { clientId = data.clientId }, data.session);
+    public void SetData(AuthData data)
+    {
+        AuthManager.UserAuthData = new UserAuthData { clientId = data.clientId };
+        SessionData = data.session;
+    }
 }

@@ -40,13 +40,19 @@ public static class WebGLReceiver
     public static void WebGL_StandaloneData(string? json)
     {
         if (ReadToken(nameof(WebGL_StandaloneData), json, out string? text, out StandaloneHelper.XsollaJWTToken? token))
-            (StandaloneHelper.WebGL.JwtToken, StandaloneHelper.WebGL.JwtTokenString) = (token, text);
+        {
+            StandaloneHelper.WebGL.JwtToken = token;
+            StandaloneHelper.WebGL.JwtTokenString = text;
+        }
     }
 
     public static void WebGL_PelgarData(string? json)
     {
         if (ReadToken(nameof(WebGL_PelgarData), json, out string? text, out PelgarWebHelper.PelgarJWTToken? token))
-            (PelgarWebHelper.WebGL.JwtToken, PelgarWebHelper.WebGL.JwtTokenString) = (token, text);
+        {
+            PelgarWebHelper.WebGL.JwtToken = token;
+            PelgarWebHelper.WebGL.JwtTokenString = text;
+        }
     }
 
     public static void WebGL_VkPurchaseCompleted(string? json) =>
@@ -103,7 +109,8 @@ public static class WebGLReceiver
         where T : class
     {
         s_log.Info(message);
-        (text, token) = (null, null);
+        text = null;
+        token = null;
         if (!Parse(message, json, out TokenMessage? outer))
             return false;
 

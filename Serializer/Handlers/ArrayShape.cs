@@ -18,8 +18,8 @@ public static partial class Rududa
         {
             const long TOO_MANY = uint.MaxValue + 1L;
             long cells = 1;
-            var isCreatable = true;
-            foreach (ref var length in lengths)
+            bool isCreatable = true;
+            foreach (ref int length in lengths)
             {
                 length = (int)reader.ReadLength();
                 if (length < 0)
@@ -30,7 +30,7 @@ public static partial class Rududa
                 isCreatable &= cells < TOO_MANY && length <= Array.MaxLength;
             }
 
-            var count = reader.Claim(cells);
+            int count = reader.Claim(cells);
             return isCreatable ? count : throw new ArgumentException($"Invalid array shape: {string.Join(" x ", lengths.ToArray())}");
         }
     }

@@ -22,7 +22,7 @@ public static partial class Rududa
                 if (lengths.Length != m_rank)
                     throw new InvalidCastException($"An array of rank {lengths.Length} cannot be read as '{typeof(TArray)}'");
 
-                var array = lengths.Length switch
+                Array array = lengths.Length switch
                 {
                     1 => new T[lengths[0]],
                     2 => new T[lengths[0], lengths[1]],
@@ -35,8 +35,8 @@ public static partial class Rududa
             protected override long GetContentSize(TArray value, Writer writer)
             {
                 var array = (Array)(object)value;
-                var size = 1 + element.GetElementsSize(Cells(array), writer);
-                for (var dimension = 0; dimension < m_rank; dimension++)
+                long size = 1 + element.GetElementsSize(Cells(array), writer);
+                for (int dimension = 0; dimension < m_rank; dimension++)
                     size += SizeCalculator.GetLengthSize(array.GetLength(dimension));
                 return size;
             }
@@ -45,7 +45,7 @@ public static partial class Rududa
             {
                 var array = (Array)(object)value;
                 writer.WriteByte((byte)m_rank);
-                for (var dimension = 0; dimension < m_rank; dimension++)
+                for (int dimension = 0; dimension < m_rank; dimension++)
                     writer.WriteLength(array.GetLength(dimension));
                 element.WriteElements(Cells(array), writer);
             }

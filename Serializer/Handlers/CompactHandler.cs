@@ -9,7 +9,7 @@ public static partial class Rududa
 
         public sealed override void Write(T value, Writer writer)
         {
-            var bits = ToBits(value);
+            ulong bits = ToBits(value);
             writer.WriteCounted(bits, SizeCalculator.CountBytes(bits));
         }
 

@@ -12,15 +12,15 @@ public static partial class Rududa
 
             public override Dictionary<TKey, TValue>? Read(Reader reader)
             {
-                var start = reader.Position;
+                int start = reader.Position;
                 if (!reader.OpenCollection())
                     return null;
 
-                var stored = reader.Claim(reader.ReadLength(), bytesEach: 2);
-                var count = Math.Min(stored, reader.Limits.Elements);
+                int stored = reader.Claim(reader.ReadLength(), bytesEach: 2);
+                int count = Math.Min(stored, reader.Limits.Elements);
                 var dictionary = new Dictionary<TKey, TValue>(count);
                 reader.EnterPath(null);
-                for (var i = 0; i < count; i++)
+                for (int i = 0; i < count; i++)
                 {
                     reader.SetPathIndex(i);
                     dictionary.Add(m_key.Read(reader), m_value.Read(reader));
@@ -34,7 +34,7 @@ public static partial class Rududa
             protected override long GetContentSize(Dictionary<TKey, TValue> dictionary, Writer writer)
             {
                 long size = SizeCalculator.GetLengthSize(dictionary.Count);
-                foreach (var (key, value) in dictionary)
+                foreach ((TKey key, TValue value) in dictionary)
                 {
                     size += m_key.GetSize(key, writer);
                     size += m_value.GetSize(value, writer);
@@ -45,7 +45,7 @@ public static partial class Rududa
             protected override void WriteContent(Dictionary<TKey, TValue> dictionary, Writer writer)
             {
                 writer.WriteLength(dictionary.Count);
-                foreach (var (key, value) in dictionary)
+                foreach ((TKey key, TValue value) in dictionary)
                 {
                     m_key.Write(key, writer);
                     m_value.Write(value, writer);

@@ -9,7 +9,7 @@ public static partial class Rududa
     {
         public static Handler Create(Type enumType)
         {
-            var underlying = Enum.GetUnderlyingType(enumType);
+            Type underlying = Enum.GetUnderlyingType(enumType);
             if (Type.GetTypeCode(underlying) is < TypeCode.SByte or > TypeCode.UInt64)
                 throw new ArgumentException($"Enum with underlying type '{underlying.Name}' is not supported");
 
@@ -31,7 +31,7 @@ public static partial class Rududa
 
             public override TEnum Read(Reader reader)
             {
-                var number = m_number.Read(reader);
+                TNumber number = m_number.Read(reader);
                 return Unsafe.BitCast<TNumber, TEnum>(m_flags || m_values.AsSpan().Contains(number) ? number : m_values[0]);
             }
         }

@@ -34,21 +34,21 @@ public static partial class Rududa
         public virtual long GetElementsSize(ReadOnlySpan<T> elements, Writer writer)
         {
             long size = 0;
-            foreach (var element in elements)
+            foreach (T element in elements)
                 size += GetSize(element, writer);
             return size;
         }
 
         public virtual void WriteElements(ReadOnlySpan<T> elements, Writer writer)
         {
-            foreach (var element in elements)
+            foreach (T element in elements)
                 Write(element, writer);
         }
 
         public virtual void ReadElements(Span<T> elements, Reader reader)
         {
             reader.EnterPath(null);
-            for (var i = 0; i < elements.Length; i++)
+            for (int i = 0; i < elements.Length; i++)
             {
                 reader.SetPathIndex(i);
                 elements[i] = Read(reader);

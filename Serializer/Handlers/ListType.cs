@@ -13,12 +13,12 @@ public static partial class Rududa
 
             public override List<T>? Read(Reader reader)
             {
-                var start = reader.Position;
+                int start = reader.Position;
                 if (!reader.OpenCollection())
                     return null;
 
-                var stored = reader.Claim(reader.ReadLength());
-                var count = Math.Min(stored, reader.Limits.Elements);
+                int stored = reader.Claim(reader.ReadLength());
+                int count = Math.Min(stored, reader.Limits.Elements);
                 var list = new List<T>(count);
                 CollectionsMarshal.SetCount(list, count);
                 m_element.ReadElements(CollectionsMarshal.AsSpan(list), reader);

@@ -23,12 +23,12 @@ public static partial class Rududa
 
             public override T? Read(Reader reader)
             {
-                var width = reader.ReadByte();
+                byte width = reader.ReadByte();
                 if (width == NullReference)
                     return null;
 
-                var outerEnd = reader.EnterFrame(reader.ReadEnd(width));
-                var instance = ReadRoot(null, reader);
+                int outerEnd = reader.EnterFrame(reader.ReadEnd(width));
+                T? instance = ReadRoot(null, reader);
                 reader.LeaveFrame(outerEnd);
                 return instance;
             }
@@ -36,7 +36,7 @@ public static partial class Rududa
             protected override long GetContentSize(T value, Writer writer)
             {
                 writer.Nesting.Enter();
-                var size = m_dataType.GetDataSize(value, writer);
+                long size = m_dataType.GetDataSize(value, writer);
                 writer.Nesting.Leave();
                 return size;
             }

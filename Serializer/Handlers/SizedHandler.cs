@@ -11,9 +11,9 @@ public static partial class Rududa
                 return MinDataSize;
 
             // The slot is taken before the content is measured, because the write pass needs the outer size first.
-            var slot = writer.Sizes.Count;
+            int slot = writer.Sizes.Count;
             writer.Sizes.Enqueue(0);
-            var total = SizeCalculator.GetTotal(GetContentSize(value, writer));
+            int total = SizeCalculator.GetTotal(GetContentSize(value, writer));
             writer.Sizes[slot] = total;
             return total;
         }

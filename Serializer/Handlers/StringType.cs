@@ -26,9 +26,9 @@ public static partial class Rududa
                     return;
                 }
 
-                var total = GetSize(value, writer);
-                var width = SizeCalculator.GetMinSize(total);
-                var padsInFront = int.IsOddInteger(writer.Position + 1 + width);
+                int total = GetSize(value, writer);
+                int width = SizeCalculator.GetMinSize(total);
+                bool padsInFront = int.IsOddInteger(writer.Position + 1 + width);
                 writer.WriteByte((byte)(padsInFront ? width | ForwardPaddingMark : width));
                 writer.WriteUnsigned((uint)total, width);
                 if (padsInFront)
@@ -40,13 +40,13 @@ public static partial class Rududa
 
             public override string? Read(Reader reader)
             {
-                var first = reader.ReadByte();
+                byte first = reader.ReadByte();
                 if (first == NullReference)
                     return null;
 
-                var end = reader.ReadEnd(first & ~ForwardPaddingMark);
-                var length = (end - reader.Position - 1) / 2;
-                var start = ((first & ForwardPaddingMark) != 0 ? reader.Position + 1 : reader.Position) & ~1;
+                int end = reader.ReadEnd(first & ~ForwardPaddingMark);
+                int length = (end - reader.Position - 1) / 2;
+                int start = ((first & ForwardPaddingMark) != 0 ? reader.Position + 1 : reader.Position) & ~1;
                 reader.SkipTo(end);
                 return new string(MemoryMarshal.Cast<byte, char>(reader.Slice(start, 2 * Math.Min(length, reader.Limits.Text))));
             }

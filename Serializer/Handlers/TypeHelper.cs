@@ -14,7 +14,7 @@ public static partial class Rududa
 
         public static Handler Get(Type type)
         {
-            if (s_handlers.TryGetValue(type, out var handler))
+            if (s_handlers.TryGetValue(type, out Handler? handler))
                 return handler;
 
             handler = Create(type);

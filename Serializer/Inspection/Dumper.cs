@@ -33,7 +33,7 @@ public static partial class Rududa
 
         private void DumpValue(string label, Type type)
         {
-            var flags = GetTypeFlags(type);
+            TypeFlags flags = GetTypeFlags(type);
             if (IsRecord(type))
                 DumpNested(label, type);
             else if (flags is not (TypeFlags.Array or TypeFlags.List or TypeFlags.Dictionary))
@@ -46,29 +46,29 @@ public static partial class Rududa
 
         private void DumpNested(string label, Type declared)
         {
-            var width = reader.ReadByte();
+            byte width = reader.ReadByte();
             if (width == NullReference)
             {
                 Line(label + "null");
                 return;
             }
 
-            var outerEnd = reader.EnterFrame(reader.ReadEnd(width));
+            int outerEnd = reader.EnterFrame(reader.ReadEnd(width));
             DumpRecord(label, declared);
             reader.LeaveFrame(outerEnd);
         }
 
         private void DumpRecord(string label, Type declared)
         {
-            var size = reader.Remaining;
-            var typeId = reader.ReadByte();
-            var stored = declared == typeof(object) ? null : DataType.Get(declared).ForId(typeId);
+            int size = reader.Remaining;
+            byte typeId = reader.ReadByte();
+            DataType? stored = declared == typeof(object) ? null : DataType.Get(declared).ForId(typeId);
             Line($"{label}{(stored is null ? "?" : NameOf(stored.Type))} (type id {typeId}, {size} bytes)");
             Enter(stored);
             while (reader.Remaining > 0)
             {
-                var (id, isValueKind) = reader.ReadMemberHeader();
-                var index = stored?.GetMemberIndex(id) ?? DataType.InvalidMemberIndex;
+                (ushort id, bool isValueKind) = reader.ReadMemberHeader();
+                int index = stored?.GetMemberIndex(id) ?? DataType.InvalidMemberIndex;
                 reader.SetPathIndex(index);
                 if (index == DataType.InvalidMemberIndex)
                     DumpUnknown(id, isValueKind);
@@ -81,8 +81,8 @@ public static partial class Rududa
 
         private void DumpMember(DataMember member)
         {
-            var key = member.Info.GetCustomAttribute<KeyAttribute>();
-            var label = key is null ? $"{member.Id} {member.Name} = " : $"{member.Id} \"{key.Name}\" {member.Name} = ";
+            KeyAttribute? key = member.Info.GetCustomAttribute<KeyAttribute>();
+            string label = key is null ? $"{member.Id} {member.Name} = " : $"{member.Id} \"{key.Name}\" {member.Name} = ";
             if (reader.PeekByte() == SELF_MARKER)
             {
                 reader.ReadByte();
@@ -96,19 +96,19 @@ public static partial class Rududa
 
         private void DumpUnknown(ushort id, bool isValueKind)
         {
-            var start = reader.Position;
+            int start = reader.Position;
             reader.SkipValue(isValueKind);
             Line($"{id} ? ({(isValueKind ? "count-prefixed" : "size-prefixed")}, {reader.Position - start} bytes)");
         }
 
         private void DumpCollection(string label, Type type)
         {
-            var parts = type.IsArray ? [type.GetElementType()!] : type.GenericTypeArguments;
-            var lengths = new int[type.IsArray ? ArrayShape.ReadRank(reader) : 1];
-            var count = ArrayShape.ReadLengths(reader, lengths);
+            Type[] parts = type.IsArray ? [type.GetElementType()!] : type.GenericTypeArguments;
+            int[] lengths = new int[type.IsArray ? ArrayShape.ReadRank(reader) : 1];
+            int count = ArrayShape.ReadLengths(reader, lengths);
             Line($"{label}{NameOf(type)} ({string.Join(" x ", lengths)})");
             Enter(null);
-            for (var i = 0; i < count; i++)
+            for (int i = 0; i < count; i++)
             {
                 reader.SetPathIndex(i);
                 if (parts is [var key, var value])

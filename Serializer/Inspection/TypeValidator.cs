@@ -23,9 +23,9 @@ public static partial class Rududa
 
         public List<string> Run()
         {
-            foreach (var (type, members) in m_records)
+            foreach ((Type type, List<MemberDeclaration> members) in m_records)
             {
-                foreach (var member in members)
+                foreach (MemberDeclaration member in members)
                     Collect(member.Path, () => CheckMember(member, members));
                 if (!type.IsAbstract && !type.ContainsGenericParameters)
                     Collect(NameOf(type), () => Deserialize(Serialize(DataType.Get(type).CreateInstance()), type));
@@ -54,7 +54,7 @@ public static partial class Rududa
             }
             else if (IsRecord(declared) && declared != typeof(object) && m_checkedBases.Add(declared))
             {
-                foreach (var subclass in m_records.Keys.Where(type => IsLostUnder(declared, type)))
+                foreach (Type subclass in m_records.Keys.Where(type => IsLostUnder(declared, type)))
                     m_faults.Add($"{NameOf(subclass)}: no As attribute of {NameOf(declared)} names it, so storing it loses members");
             }
         }
@@ -65,7 +65,7 @@ public static partial class Rududa
                 return false;
 
             var dataType = DataType.Get(declared);
-            var needsOwnId = declared.IsAbstract || m_records[subclass].Count > dataType.Members.Length;
+            bool needsOwnId = declared.IsAbstract || m_records[subclass].Count > dataType.Members.Length;
             return needsOwnId && !dataType.Lists(subclass);
         }
 

@@ -13,7 +13,7 @@ public static partial class Rududa
 
         public static TSelf Rent()
         {
-            var context = s_idle ?? new TSelf();
+            TSelf context = s_idle ?? new TSelf();
             s_idle = context.m_nextIdle;
             return context;
         }

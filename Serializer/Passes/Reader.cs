@@ -62,11 +62,11 @@ public static partial class Rududa
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public ulong ReadUnsigned(int count)
         {
-            var start = Advance(count);
-            if (BinaryPrimitives.TryReadUInt64LittleEndian(m_data.AsSpan(start), out var value))
+            int start = Advance(count);
+            if (BinaryPrimitives.TryReadUInt64LittleEndian(m_data.AsSpan(start), out ulong value))
                 return count == sizeof(ulong) ? value : value & ((1UL << (8 * count)) - 1);
 
-            for (var i = 0; i < count; i++)
+            for (int i = 0; i < count; i++)
                 value |= (ulong)m_data[start + i] << (8 * i);
             return value;
         }
@@ -77,14 +77,14 @@ public static partial class Rududa
             if (width is < 1 or > MAX_WIDTH)
                 throw OutOfRange();
 
-            var contentSize = (long)ReadUnsigned(width) - 1 - width;
+            long contentSize = (long)ReadUnsigned(width) - 1 - width;
             return contentSize >= 0 && contentSize <= Remaining ? Position + (int)contentSize : throw OutOfRange();
         }
 
         /// <summary>Steps over the size prefix of a collection, whose elements tell their own ends. False for null.</summary>
         public bool OpenCollection()
         {
-            var width = ReadByte();
+            byte width = ReadByte();
             Advance(width);
             return width != NullReference;
         }
@@ -93,12 +93,12 @@ public static partial class Rududa
         /// <param name="start">Where <see cref="OpenCollection"/> began.</param>
         public void LeaveCollection(int start)
         {
-            var width = m_data[start];
+            byte width = m_data[start];
             if (width > MAX_WIDTH)
                 throw OutOfRange();
 
             long size = 0;
-            for (var i = 0; i < width; i++)
+            for (int i = 0; i < width; i++)
                 size |= (long)m_data[start + 1 + i] << (8 * i);
             SkipTo(size <= m_end - start ? start + (int)size : throw OutOfRange());
         }
@@ -106,9 +106,9 @@ public static partial class Rududa
         /// <summary>Reads a count or a dimension behind its width.</summary>
         public uint ReadLength()
         {
-            var bytes = ReadBytes(ReadByte());
+            ReadOnlySpan<byte> bytes = ReadBytes(ReadByte());
             uint length = 0;
-            for (var i = 0; i < bytes.Length; i++)
+            for (int i = 0; i < bytes.Length; i++)
                 length += (uint)bytes[i] << (8 * (i % MAX_WIDTH));
             return length;
         }
@@ -126,14 +126,14 @@ public static partial class Rududa
         public (ushort Id, bool IsValueKind) ReadMemberHeader()
         {
             const int VALUE_MARK = IgnoreDataSizeBlockMark << 8;
-            var header = BinaryPrimitives.ReadUInt16LittleEndian(ReadBytes(DataMember.HeaderSize));
+            ushort header = BinaryPrimitives.ReadUInt16LittleEndian(ReadBytes(DataMember.HeaderSize));
             return ((ushort)(header & ~VALUE_MARK), (header & VALUE_MARK) != 0);
         }
 
         /// <summary>Steps over a value of unknown type by its framing.</summary>
         public void SkipValue(bool isValueKind)
         {
-            var first = ReadByte();
+            byte first = ReadByte();
             if (isValueKind)
                 Advance(first);
             else if (first != SELF_MARKER && (first & WIDTH_MASK) != 0)
@@ -144,7 +144,7 @@ public static partial class Rududa
         public int EnterFrame(int end)
         {
             m_nesting.Enter();
-            var outerEnd = m_end;
+            int outerEnd = m_end;
             m_end = end;
             return outerEnd;
         }
@@ -174,7 +174,7 @@ public static partial class Rududa
         public string DescribePath(Type root)
         {
             var path = new StringBuilder(NameOf(root));
-            foreach (var (owner, index) in m_path.AsSpan(0, m_pathLength))
+            foreach ((DataType? owner, int index) in m_path.AsSpan(0, m_pathLength))
             {
                 if (index != DataType.InvalidMemberIndex)
                     path.Append(owner is null ? $"[{index}]" : $".{owner.Members[index].Name}");
@@ -196,7 +196,7 @@ public static partial class Rududa
             if ((uint)count > (uint)Remaining)
                 throw OutOfRange();
 
-            var start = Position;
+            int start = Position;
             Position = start + count;
             return start;
         }

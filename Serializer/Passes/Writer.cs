@@ -44,7 +44,7 @@ public static partial class Rududa
             if (!typeof(T).IsValueType)
                 return (T)m_references.Dequeue()!;
 
-            var slot = m_scalars.Dequeue();
+            UInt128 slot = m_scalars.Dequeue();
             return Unsafe.As<UInt128, T>(ref slot);
         }
 
@@ -84,7 +84,7 @@ public static partial class Rududa
                 return;
             }
 
-            for (var i = 0; i < count; i++)
+            for (int i = 0; i < count; i++)
                 WriteByte((byte)(value >> (8 * i)));
         }
 

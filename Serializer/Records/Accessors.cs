@@ -39,10 +39,10 @@ public static partial class Rududa
         private static TDelegate Compile<TDelegate>(MemberInfo member, Action<ILGenerator> emit) where TDelegate : Delegate
         {
             // Argument 0 is an unused target: a delegate bound to one is called without shuffling its arguments.
-            var signature = typeof(TDelegate).GetMethod(nameof(Action.Invoke))!;
+            MethodInfo signature = typeof(TDelegate).GetMethod(nameof(Action.Invoke))!;
             Type[] parameters = [typeof(object), .. signature.GetParameters().Select(parameter => parameter.ParameterType)];
             var method = new DynamicMethod(member.Name, signature.ReturnType, parameters, member.Module, skipVisibility: true);
-            var code = method.GetILGenerator();
+            ILGenerator code = method.GetILGenerator();
             emit(code);
             code.Emit(OpCodes.Ret);
             return method.CreateDelegate<TDelegate>(member);

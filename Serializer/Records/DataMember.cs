@@ -18,7 +18,7 @@ public static partial class Rududa
 
         public static DataMember Create(MemberDeclaration declaration)
         {
-            var handler = TypeHelper.Get(declaration.Type);
+            Handler handler = TypeHelper.Get(declaration.Type);
             return TypeHelper.Construct<DataMember>(typeof(DataMember<>), [declaration.Type], declaration, handler);
         }
 
@@ -41,7 +41,7 @@ public static partial class Rududa
 
         public override int GetSize(object instance, Writer writer)
         {
-            var value = (m_get ??= Accessors.Getter<T>(Info))(instance);
+            T? value = (m_get ??= Accessors.Getter<T>(Info))(instance);
             if (m_isProperty)
                 writer.Keep(value);
             return IsOwner(value, instance) ? sizeof(byte) : handler.GetSize(value, writer);
@@ -49,7 +49,7 @@ public static partial class Rududa
 
         public override void WriteValue(object instance, Writer writer)
         {
-            var value = m_isProperty ? writer.TakeKept<T>() : m_get!(instance);
+            T? value = m_isProperty ? writer.TakeKept<T>() : m_get!(instance);
             writer.WriteUnsigned(typeof(T).IsValueType ? Id | (uint)IgnoreDataSizeBlockMark << 8 : Id, HeaderSize);
             if (IsOwner(value, instance))
                 writer.WriteByte(SELF_MARKER);
@@ -59,7 +59,7 @@ public static partial class Rududa
 
         public override void ReadValue(object instance, Reader reader)
         {
-            var isOwner = !typeof(T).IsValueType && reader.PeekByte() == SELF_MARKER;
+            bool isOwner = !typeof(T).IsValueType && reader.PeekByte() == SELF_MARKER;
             if (isOwner)
                 reader.ReadByte();
             (m_set ??= Accessors.Setter<T>(Info))(instance, isOwner ? (T)instance : handler.Read(reader));

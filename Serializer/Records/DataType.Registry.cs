@@ -27,7 +27,7 @@ public static partial class Rududa
         /// <summary>The description of a class or interface, registered on first use with the types of its members.</summary>
         public static DataType Get(Type type)
         {
-            if (s_dataTypes.TryGetValue(type, out var known))
+            if (s_dataTypes.TryGetValue(type, out DataType? known))
                 return known;
 
             lock (s_mutex)
@@ -40,14 +40,14 @@ public static partial class Rududa
         /// </summary>
         private static DataType Register(Type type)
         {
-            var isOutermost = s_unfinished.Count == 0;
+            bool isOutermost = s_unfinished.Count == 0;
             try
             {
-                var dataType = s_unfinished[type] = new DataType(type);
+                DataType dataType = s_unfinished[type] = new DataType(type);
                 dataType.InitMembers();
                 if (isOutermost)
                 {
-                    foreach (var finished in s_unfinished.Values)
+                    foreach (DataType finished in s_unfinished.Values)
                         s_dataTypes[finished.Type] = finished;
                 }
                 return dataType;
@@ -64,7 +64,7 @@ public static partial class Rududa
             if (MemberDeclaration.LevelsOf(Type).Count() > MaxInheritanceDepth)
                 throw new ArgumentException($"Max inheritance depth = {MaxInheritanceDepth}");
 
-            var declarations = MemberDeclaration.Of(Type);
+            List<MemberDeclaration> declarations = MemberDeclaration.Of(Type);
             Members = [.. declarations.Select(Build)];
 
             DataMember Build(MemberDeclaration declaration)

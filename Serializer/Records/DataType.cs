@@ -25,18 +25,18 @@ public static partial class Rududa
 
         public long GetDataSize(object instance, Writer writer)
         {
-            var members = ForClass(instance.GetType()).Members;
+            DataMember[] members = ForClass(instance.GetType()).Members;
             long size = sizeof(byte) + members.Length * DataMember.HeaderSize;
-            foreach (var member in members)
+            foreach (DataMember member in members)
                 size += member.GetSize(instance, writer);
             return size;
         }
 
         public void WriteValues(object instance, Writer writer)
         {
-            var dataType = ForClass(instance.GetType());
+            DataType dataType = ForClass(instance.GetType());
             writer.WriteByte(dataType.m_typeId);
-            foreach (var member in dataType.Members)
+            foreach (DataMember member in dataType.Members)
                 member.WriteValue(instance, writer);
         }
 
@@ -71,7 +71,7 @@ public static partial class Rududa
         /// <summary>The description that an object of the given class is written with: its own if it is listed, else this one.</summary>
         public DataType ForClass(Type actual)
         {
-            foreach (var entry in m_assignableTypes)
+            foreach (TypeId entry in m_assignableTypes)
             {
                 if (ReferenceEquals(entry.Type, actual))
                     return entry.GetDataType();
@@ -85,7 +85,7 @@ public static partial class Rududa
             if (typeId == 0 || typeId == m_typeId)
                 return this;
 
-            foreach (var entry in m_assignableTypes)
+            foreach (TypeId entry in m_assignableTypes)
             {
                 if (entry.Id == typeId)
                     return entry.GetDataType();
@@ -95,7 +95,7 @@ public static partial class Rududa
 
         public int GetMemberIndex(ushort id)
         {
-            for (var i = 0; i < Members.Length; i++)
+            for (int i = 0; i < Members.Length; i++)
             {
                 if (Members[i].Id == id)
                     return i;
@@ -105,16 +105,16 @@ public static partial class Rududa
 
         private void ReadMembers(object instance, ICallbacks? callbacks, Reader reader)
         {
-            var members = Members;
-            var next = 0;
+            DataMember[] members = Members;
+            int next = 0;
             reader.EnterPath(this);
             while (reader.Remaining > 0)
             {
-                var (id, isValueKind) = reader.ReadMemberHeader();
+                (ushort id, bool isValueKind) = reader.ReadMemberHeader();
 
                 // Data of the same build arrives in table order, so the search is rarely needed.
-                var index = next < members.Length && members[next].Id == id ? next : GetMemberIndex(id);
-                var isKnown = index != InvalidMemberIndex;
+                int index = next < members.Length && members[next].Id == id ? next : GetMemberIndex(id);
+                bool isKnown = index != InvalidMemberIndex;
                 reader.SetPathIndex(index);
                 callbacks?.BeforeSetValue(id, isKnown);
                 if (isKnown)

@@ -20,7 +20,7 @@ public static partial class Rududa
         /// <summary>The class and its bases below <see cref="object"/>, most derived first.</summary>
         public static IEnumerable<Type> LevelsOf(Type type)
         {
-            for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
+            for (Type? level = type; level is not null && level != typeof(object); level = level.BaseType)
                 yield return level;
         }
 

@@ -9,11 +9,11 @@ public static partial class Rududa
     {
         byte typeId = 0;
         var seen = new HashSet<byte>();
-        foreach (var carrier in type.GetInterfaces().Prepend(type))
+        foreach (Type carrier in type.GetInterfaces().Prepend(type))
         {
-            foreach (var entry in TryGetAsAttributeParams(carrier))
+            foreach (TypeId entry in TryGetAsAttributeParams(carrier))
             {
-                var namesType = entry.Type == type;
+                bool namesType = entry.Type == type;
                 if (!seen.Add(entry.Id) && !(namesType && carrier == type))
                     throw DeclaredTwice(entry.Id, carrier);
                 if (namesType && typeId != 0 && typeId != entry.Id)

@@ -10,8 +10,8 @@ public static partial class Rududa
         {
             ISomething one = new OneThing();
             one.secondThing = "1:one";
-            var data = Serialize(one);
-            var result = ReadBack<ISomething>(data, typeof(ISomething));
+            byte[] data = Serialize(one);
+            ISomething? result = ReadBack<ISomething>(data, typeof(ISomething));
             Require(result is OneThing && one.IsEqual(result) && one.IsEqual(Deserialize<OneThing>(data)));
 
             data = Serialize(new List<ISomething?> { new OneThing(), new OtherThing(), null, new OneThing() });
@@ -26,17 +26,17 @@ public static partial class Rududa
             var value = new AbstractIsBase { int1 = 17, str = "str" };
             value.SetSomething(new OneThing { secondThing = "2:second" });
             value.SetMySomething(new OtherThing { secondThing = "6:six" });
-            var result = ReadBack<AnAbstractClass>(Serialize(value), typeof(AnAbstractClass));
+            AnAbstractClass? result = ReadBack<AnAbstractClass>(Serialize(value), typeof(AnAbstractClass));
             Require(result is AbstractIsBase && result.IsEqual(value));
         }
 
         private static void TestGenericClass()
         {
-            var ten = Copy(new GenericValue<int>(10));
+            GenericValue<int>? ten = Copy(new GenericValue<int>(10));
             Copy(GetArrayWithRandomValues(LARGEST_SIZE, () => new GenericValue<int>(GetRandomInt())));
 
             // One after the other, the three nested size fields grow from two bytes to three.
-            for (var length = 65515; length <= 65544; length++)
+            for (int length = 65515; length <= 65544; length++)
                 Copy(new GenericValue<GenericValue<byte[]>>(new GenericValue<byte[]>(new byte[length])));
 
             Console.WriteLine(ten!.Value);

@@ -22,7 +22,7 @@ public static partial class Rududa
             int size, Func<TKey> getRandomKey, Func<TValue> getRandomValue) where TKey : notnull
         {
             var dictionary = new Dictionary<TKey, TValue>();
-            for (var i = 0; i < size; i++)
+            for (int i = 0; i < size; i++)
                 dictionary[getRandomKey()] = getRandomValue();
             return dictionary;
         }
@@ -54,7 +54,7 @@ public static partial class Rududa
 
         private static string GetRandomString()
         {
-            var length = s_random.Next(300);
+            int length = s_random.Next(300);
             return new string(GetRandomUnit(), length);
         }
 
@@ -62,7 +62,7 @@ public static partial class Rududa
 
         private static DateTime GetRandomDateTime()
         {
-            var ticks = GetRandomLong();
+            long ticks = GetRandomLong();
             return new DateTime(ticks < 0 || ticks > DateTime.MaxValue.Ticks ? s_random.Next(0, int.MaxValue) : ticks);
         }
     }

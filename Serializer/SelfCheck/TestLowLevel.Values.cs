@@ -53,13 +53,13 @@ public static partial class Rududa
 
         private static void TestShifts<T>(int shifts, Func<int, T[]> values)
         {
-            for (var shift = 0; shift < shifts; shift++)
+            for (int shift = 0; shift < shifts; shift++)
                 TestValues<T>(Same, values(shift));
         }
 
         private static void TestContainers<TCheck>() where TCheck : IContainerCheck
         {
-            for (var size = LARGEST_SIZE; size > 0; size >>= 1)
+            for (int size = LARGEST_SIZE; size > 0; size >>= 1)
             {
                 TCheck.Check(size, Same, GetRandomByte);
                 TCheck.Check(size, Same, () => (byte)GetRandomInt());

@@ -25,7 +25,7 @@ public static partial class Rududa
 
         private static void TestValues<T>(Func<T?, T?, bool> comparer, params ReadOnlySpan<T> values)
         {
-            foreach (var value in values)
+            foreach (T value in values)
                 Compare(comparer, value, ReadBack<T>(Serialize(value), typeof(T)));
         }
 
@@ -37,23 +37,23 @@ public static partial class Rududa
         private static void TestElements<TContainer, T>(Func<T?, T?, bool> comparer, TContainer? input)
             where TContainer : IReadOnlyList<T>
         {
-            var data = Serialize(input);
-            var result = ReadBack<TContainer>(data, typeof(T));
+            byte[] data = Serialize(input);
+            TContainer? result = ReadBack<TContainer>(data, typeof(T));
             if (input is null && result is null)
                 return;
             if (input is null || result is null)
                 throw Failure<T>("", result, input);
 
             Console.WriteLine($"{input.Count} / {result.Count} / {data.Length}");
-            for (var i = 0; i < input.Count; i++)
+            for (int i = 0; i < input.Count; i++)
                 Compare(comparer, input[i], i < result.Count ? result[i] : throw Failure<T>("size ", result.Count, input.Count));
         }
 
         /// <summary>Compares by position: the order of the entries has to survive too.</summary>
         private static void TestDictionary<TKey, TValue>(Dictionary<TKey, TValue>? input) where TKey : notnull
         {
-            var data = Serialize(input);
-            var result = ReadBack<Dictionary<TKey, TValue>>(data, typeof(Dictionary<TKey, TValue>));
+            byte[] data = Serialize(input);
+            Dictionary<TKey, TValue>? result = ReadBack<Dictionary<TKey, TValue>>(data, typeof(Dictionary<TKey, TValue>));
             if (input is null && result is null)
                 return;
             if (input is null || result is null)
@@ -63,7 +63,7 @@ public static partial class Rududa
             if (input.Count != result.Count)
                 throw Differs("size ", result.Count, input.Count);
 
-            foreach (var (expected, actual) in input.Zip(result))
+            foreach ((KeyValuePair<TKey, TValue> expected, KeyValuePair<TKey, TValue> actual) in input.Zip(result))
             {
                 if (!Same(expected.Key, actual.Key))
                     throw Differs("key ", actual.Key, expected.Key);
@@ -78,8 +78,8 @@ public static partial class Rududa
         private static T? ReadBack<T>(byte[] data, Type named)
         {
             byte[] copy = [.. data];
-            var result = Deserialize<T>(data);
-            for (var i = 0; i < data.Length; i++)
+            T? result = Deserialize<T>(data);
+            for (int i = 0; i < data.Length; i++)
             {
                 if (data[i] == copy[i])
                     continue;

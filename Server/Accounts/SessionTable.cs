@@ -60,7 +60,7 @@ public sealed class SessionTable(Func<int> now)
         string text = Convert.ToBase64String(id);
         lock (m_gate)
         {
-            if (m_idsByClient.TryGetValue(clientId, out var earlier))
+            if (m_idsByClient.TryGetValue(clientId, out (string Current, string? Previous) earlier))
             {
                 m_sessions.Remove(earlier.Previous ?? "");
                 m_sessions[earlier.Current] = (m_sessions[earlier.Current].Session, now() + GRACE_SECONDS);
@@ -76,7 +76,7 @@ public sealed class SessionTable(Func<int> now)
     public Session? Find(string id)
     {
         lock (m_gate)
-            return m_sessions.TryGetValue(id, out var entry) && now() <= entry.End ? entry.Session : null;
+            return m_sessions.TryGetValue(id, out (Session Session, int End) entry) && now() <= entry.End ? entry.Session : null;
     }
 
     /// <summary>Has a player log in again.</summary>

@@ -31,7 +31,10 @@ public sealed class Administrator(ServerState state) : Store(state)
 
             State.Log.Write("A wrong administrator's name or password");
             if (++m_failures == MAX_FAILURES)
-                (m_failures, m_pauseEnds) = (0, Environment.TickCount64 + PAUSE);
+            {
+                m_failures = 0;
+                m_pauseEnds = Environment.TickCount64 + PAUSE;
+            }
             return null;
         }
     }

@@ -89,7 +89,11 @@ public sealed class ArenaStore : Store
 
             int today = State.Now / DAY;
             if (player.Pick != today)
-                (player.Pick, player.Streak, player.IsMet) = (today, 0, true);
+            {
+                player.Pick = today;
+                player.Streak = 0;
+                player.IsMet = true;
+            }
 
             PlayerInfo? opponent = player.Streak < league.GetMaxStreak() ? MeetOpponent(player, league, power, isFirstBattle) : null;
             Save(player);
@@ -122,7 +126,8 @@ public sealed class ArenaStore : Store
         if (FindLatest(clientId) is not { } player)
             return 0;
 
-        (player.Streak, player.IsMet) = (0, true);
+        player.Streak = 0;
+        player.IsMet = true;
         player.Battle++;
         return Save(player);
     });
@@ -172,7 +177,8 @@ public sealed class ArenaStore : Store
         else if (result == ArenaState.ResultType.Victory)
         {
             player.Points += league.GetPointsWithPenalty(player.Streak, player.Losses);
-            (player.Losses, player.IsMet) = (0, true);
+            player.Losses = 0;
+            player.IsMet = true;
             player.Streak++;
         }
         else

@@ -51,7 +51,10 @@ public sealed partial class GrandArenaStore : Store
             LadderPlayer player = FindPlayer(clientId, season) ?? Join(clientId, season, power);
             bool isScored = told is { IsBattleResult: true } && Score(player, told);
             if (isScored || told is { Repick: true } || player.Offered.Count == 0)
-                (player.Offered, player.OfferedAt) = (Offer(clientId), State.Now);
+            {
+                player.Offered = Offer(clientId);
+                player.OfferedAt = State.Now;
+            }
             Save(player);
 
             List<Standing> ladder = ReadLadder();
@@ -243,7 +246,7 @@ public sealed partial class GrandArenaStore : Store
     {
         int time = moment == 0 ? State.Now : (int)moment;
         Occurrence season = GetSeason(time);
-        Dictionary<int, int> stored = Database.Query(
+        var stored = Database.Query(
             "SELECT client, points FROM grand_arena_players WHERE season = $1", row => (row.GetInt32(0), row.GetInt32(1)), season.Number)
             .ToDictionary(row => row.Item1, row => row.Item2);
         return

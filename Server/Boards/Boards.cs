@@ -70,7 +70,7 @@ public sealed class Boards : Store
             if (Database.Execute(NOTE, (int)board.Type, board.Identifier, period) == 0)
                 return 0;
 
-            Dictionary<int, int> places = (lines is null ? Read(board, endsAt - 1 ?? State.Now) : Sort(lines)).Where(line => line.Score > 0)
+            var places = (lines is null ? Read(board, endsAt - 1 ?? State.Now) : Sort(lines)).Where(line => line.Score > 0)
                 .Select((line, place) => (line.Id, place)).ToDictionary();
             int paid = 0;
             foreach (int clientId in State.Accounts.All())

@@ -35,7 +35,8 @@ public sealed class ScoreStore : Store
     private void Add(ScoreAddedMessage added)
     {
         if (IsAddedUp(added.Type))
-            Post(added.SenderId, [new LeaderboardScore { Type = added.Type, Identifier = added.Identifier, Score = added.Score }], State.Now);
+            Post(added.SenderId, [new LeaderboardScore { Type = added.Type, Identifier = added.Identifier, Score = added.Score }],
+                State.Now);
     }
 
     /// <summary>A first score on a board takes a row, and anybody can name millions of boards.</summary>

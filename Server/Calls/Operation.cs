@@ -38,7 +38,7 @@ public sealed class Operation(MethodInfo method)
     public object?[]? ReadArguments(byte[] body, int count)
     {
         ReadOnlySpan<byte> block = body.AsSpan(0, count);
-        var arguments = new object?[Parameters.Length];
+        object?[] arguments = new object?[Parameters.Length];
         for (int i = 0; i < arguments.Length; i++)
         {
             if (!BinaryPrimitives.TryReadInt32LittleEndian(block, out int length) || length < 0 || length > block.Length - sizeof(int))
@@ -65,7 +65,8 @@ public sealed class Operation(MethodInfo method)
     public RawReply Invoke(ServerState state, Caller caller, object?[] arguments)
     {
         var service = (Service)Activator.CreateInstance(method.DeclaringType!)!;
-        (service.State, service.Caller) = (state, caller);
+        service.State = state;
+        service.Caller = caller;
         object answer = method.Invoke(service, BindingFlags.DoNotWrapExceptions, null, arguments, null)!;
         return answer is IReply reply ? new RawReply(reply.Code, reply.ToBody()) : (ServerResponseCodes)answer;
     }

@@ -45,7 +45,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     /// <summary>Ends with the connection.</summary>
     public async Task Run(CancellationToken serverEnds)
     {
-        using CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(serverEnds, m_end.Token);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(serverEnds, m_end.Token);
         m_end.CancelAfter(s_timeToJoin);
         ChatRooms.Greet(this);
         Task writing = Write(end.Token);
@@ -153,7 +153,8 @@ public sealed class ChatConnection(ServerState state, Stream stream)
                 OnceProven(() => Blank(muted));
                 break;
             case ChatCommand.CL_CHANGE_PLAYER_NAME:
-                (int renamed, string name) = (fields.ReadInt32(), ReadLine(fields));
+                int renamed = fields.ReadInt32();
+                string name = ReadLine(fields);
                 OnceProven(() => Rename(renamed, name));
                 break;
         }
@@ -177,7 +178,8 @@ public sealed class ChatConnection(ServerState state, Stream stream)
             return;
         }
 
-        (m_account, m_challenge) = (account, RandomNumberGenerator.GetBytes(CHALLENGE_BYTES));
+        m_account = account;
+        m_challenge = RandomNumberGenerator.GetBytes(CHALLENGE_BYTES);
         m_end.CancelAfter(s_timeToAnswer);
         ChatRooms.Await(this);
         Send(ChatCommand.CL_AUTH_CHALLENGE, challenge =>

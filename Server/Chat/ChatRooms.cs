@@ -19,8 +19,8 @@ public sealed class ChatRooms : Store
     private const int LINES_FOR_JOINER = 30;
 
     /// <summary>
-    /// So many connections may be open that name no account, that have yet to prove theirs, and that belong to one account. The oldest makes
-    /// room for the next.
+    /// So many connections may be open that name no account, that have yet to prove theirs, and that belong to one account. The oldest
+    /// makes room for the next.
     /// </summary>
     private const int MOST_NAMELESS = 200, MOST_AWAITED = 1000, MOST_OF_ONE = 3;
 

@@ -11,8 +11,12 @@ public sealed record Clan(int Id, string Name, string Message, ClanType Type, in
     /// <summary>What profiles, chat and boards need of it.</summary>
     public T Fill<T>(T description) where T : ClanDescriptionBase
     {
-        (description.ClanId, description.Name, description.Message, description.ClanType) = (Id, Name, Message, Type);
-        (description.CreatorId, description.CachedMemberCount) = (CreatorId, Members.Count);
+        description.ClanId = Id;
+        description.Name = Name;
+        description.Message = Message;
+        description.ClanType = Type;
+        description.CreatorId = CreatorId;
+        description.CachedMemberCount = Members.Count;
         description.MembersIds = [.. Members.Select(mate => mate.ClientId)];
         return description;
     }

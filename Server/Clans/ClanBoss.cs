@@ -40,11 +40,15 @@ public sealed class ClanBoss
     public void Advance(int bossCount, int now)
     {
         Killed++;
-        (Health, Buff, WeakSince, Since) = (1, 0, 0, now);
+        Health = 1;
+        Buff = 0;
+        WeakSince = 0;
+        Since = now;
         if (++Index < bossCount)
             return;
 
-        (Index, CycleSince) = (0, now);
+        Index = 0;
+        CycleSince = now;
         Cycle++;
     }
 }

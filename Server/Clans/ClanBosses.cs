@@ -119,8 +119,14 @@ public sealed class ClanBosses : Store
     /// <summary>Puts a clan before a boss of the chain, counted from 0 over all cycles, as if it had beaten all before.</summary>
     public void SetLevel(int clanId, int level) => Change(clanId, boss =>
     {
-        (boss.Cycle, boss.Index, boss.Killed) = (1 + level / Rules.Bosses.Count, level % Rules.Bosses.Count, level);
-        (boss.Health, boss.Buff, boss.WeakSince, boss.Since, boss.CycleSince) = (1, 0, 0, State.Now, State.Now);
+        boss.Cycle = 1 + level / Rules.Bosses.Count;
+        boss.Index = level % Rules.Bosses.Count;
+        boss.Killed = level;
+        boss.Health = 1;
+        boss.Buff = 0;
+        boss.WeakSince = 0;
+        boss.Since = State.Now;
+        boss.CycleSince = State.Now;
         PassDamageOn(clanId);
     });
 
@@ -143,8 +149,11 @@ public sealed class ClanBosses : Store
     public void SetTriesLeft(Clan clan, int count)
     {
         int left = Describe(clan).TryCount;
-        Change(clan.Id, boss => (boss.ExtraTries, boss.ExtraTriesDay) =
-            ((boss.ExtraTriesDay == Today ? boss.ExtraTries : 0) + count - left, Today));
+        Change(clan.Id, boss =>
+        {
+            boss.ExtraTries = (boss.ExtraTriesDay == Today ? boss.ExtraTries : 0) + count - left;
+            boss.ExtraTriesDay = Today;
+        });
     }
 
     private static BossDamage None(int clientId) => new(clientId, 0, 0, 0, 0);
@@ -290,7 +299,7 @@ public sealed class ClanBosses : Store
             return [];
 
         PlayDue();
-        Dictionary<int, BossDamage> damage = DamageOf(clan.Id).ToDictionary(line => line.ClientId);
+        var damage = DamageOf(clan.Id).ToDictionary(line => line.ClientId);
         return clan.Members.Select(mate => damage.GetValueOrDefault(mate.ClientId, None(mate.ClientId)))
             .Select(line => new Standing(line.ClientId, ToScore(read(line)), ToScore(TriesOf(line.ClientId, Today).Damage)));
 

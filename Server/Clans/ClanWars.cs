@@ -207,7 +207,7 @@ public sealed class ClanWars : Store
 
     private List<ClanWarMember> ReadSeason(int season)
     {
-        Dictionary<(int, int), int> kills = Database.Query(
+        var kills = Database.Query(
             "SELECT stage, client_id, count(*) FROM clan_war_kills WHERE season = $1 GROUP BY stage, client_id",
             row => ((row.GetInt32(0), row.GetInt32(1)), row.GetInt32(2)), season).ToDictionary();
         bool isOver = season < Now.Season;
@@ -344,7 +344,7 @@ public sealed class ClanWars : Store
         float power = State.Population.PowerOf(clientId);
         float[] steps = [.. Enumerable.Range(0, ClanWarInfo.OPPONENTS).Select(place => ClanWarInfo.GetOpponentPower(power, place))];
         List<int> members = [.. State.Get<Clans>().Find(enemyClan)?.Members.Select(mate => mate.ClientId) ?? []];
-        PlayerInfo?[] places = new PlayerInfo?[ClanWarInfo.OPPONENTS];
+        var places = new PlayerInfo?[ClanWarInfo.OPPONENTS];
         foreach ((RealPlayer player, HeroInstanceDeck fleet) in members.Select(State.Population.FindReal).OfType<RealPlayer>()
             .Select(player => (player, DefenceOf(player))).Where(entry => !entry.Item2.IsEmpty()))
         {
@@ -353,7 +353,8 @@ public sealed class ClanWars : Store
                 break;
 
             PlayerInfo info = player.Card;
-            (info.Deck, info.Crew) = (fleet, player.Crew);
+            info.Deck = fleet;
+            info.Crew = player.Crew;
             places[free.MinBy(place => Math.Abs(steps[place] - HeroPower.GetPower(fleet)))] = info;
         }
 

@@ -209,7 +209,7 @@ public sealed class Clans : Store
             "SELECT clan_id, client_id, role, joined FROM clan_members ORDER BY role, joined, client_id",
             row => (Clan: row.GetInt32(0), Mate: new ClanMate(row.GetInt32(1), (ClanMemberRole)row.GetInt32(2), row.GetInt32(3))))
             .ToLookup(entry => entry.Clan, entry => entry.Mate);
-        Dictionary<int, Clan> clans = Database.Query(
+        var clans = Database.Query(
             "SELECT id, name, message, type, creator FROM clans",
             row => new Clan(
                 row.GetInt32(0), row.GetString(1), row.GetString(2), (ClanType)row.GetInt32(3), row.GetInt32(4),

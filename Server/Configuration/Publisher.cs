@@ -135,7 +135,7 @@ public sealed class Publisher : IDisposable
     /// <summary>Lays the text over the section.</summary>
     private static string? FindFault(RemoteContent content, string name, string json)
     {
-        Dictionary<string, object> records = content.Sections.ToDictionary(section => section.Name, section => section.Record);
+        var records = content.Sections.ToDictionary(section => section.Name, section => section.Record);
         if (!records.TryGetValue(name, out object? record))
             return $"There is no section \"{name}\"{ContentReport.Suggest(name, records.Keys)}";
 

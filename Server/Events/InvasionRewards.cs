@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>Mails what the days of a raid bring: each player gets the reward of each day once, as soon as the day has come for him.</summary>
+/// <summary>
+/// Mails what the days of a raid bring: each player gets the reward of each day once, as soon as the day has come for him.
+/// </summary>
 public sealed class InvasionRewards : Store
 {
     public InvasionRewards(ServerState state) : base(state) => Database.Migrate("invasion_rewards", """
@@ -14,7 +16,8 @@ public sealed class InvasionRewards : Store
         foreach (GameplayEvent live in general.GameplayEventsData.AllEventsList.Where(
             live => live.Enabled && live.GetState(State.Now) == EventTimeState.Now))
         {
-            if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion && general.Invasion.GetConfig(invasion.ConfigId) is { } config)
+            if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion
+                && general.Invasion.GetConfig(invasion.ConfigId) is { } config)
                 Database.Transaction(() => State.Accounts.All().Sum(clientId => Pay(clientId, live, config)));
         }
     }

@@ -36,7 +36,7 @@ public sealed class ServerControl(ServerState state)
             case ["clock", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int seconds):
                 return MoveClock(seconds);
             case ["event", var name]:
-                var calendar = state.Content.Calendar;
+                Game.Data.Calendar calendar = state.Content.Calendar;
                 return calendar.Find(name) is { } entry
                     ? MoveClock(entry.Get(entry.GetLatest(state.Now).Number + 1).Start + A_MINUTE - state.Now)
                     : $"The calendar has no entry \"{name}\"{ContentReport.Suggest(name, calendar.Names)}";

@@ -11,8 +11,10 @@ public sealed class ServerState
 
     public ServerState(ServerSite site, ServerOptions options, LogFile log)
     {
-        (Options, Log) = (options, log);
-        (Database, ChatPort) = (site.Database, site.ChatAddress.Port);
+        Options = options;
+        Log = log;
+        Database = site.Database;
+        ChatPort = site.ChatAddress.Port;
         m_clock = new MovedClock(Database);
 
         // A new server makes many tables, and would wait for the disk after each.

@@ -50,7 +50,7 @@ public sealed class FleetBuilder
 
             if (fitting.Count == 0)
                 fitting.Add(m_choice.MinBy(entry => entry.NewPower));
-            var next = fitting.Find(entry => !chosen.Exists(other => other.Role == entry.Ship.Role));
+            (HeroData Ship, float NewPower) next = fitting.Find(entry => !chosen.Exists(other => other.Role == entry.Ship.Role));
             if (next.Ship == null)
                 next = fitting[0];
             m_choice.Remove(next);
@@ -70,7 +70,7 @@ public sealed class FleetBuilder
 
     private static HeroInstance Grow(int shipId, float power, Crew? crew)
     {
-        UnitInfo description = UnitInfo.Create(shipId);
+        var description = UnitInfo.Create(shipId);
         if (power > 0)
             HeroGenerator.Default.SetTargetPower(description, Math.Max(power - (crew?.GetPower() ?? 0), 0));
         HeroInstance ship = HeroInstance.Create(description)!;

@@ -26,7 +26,9 @@ public abstract class KnownPlayer(ServerState state, int clientId)
         get
         {
             PlayerInfo card = Info;
-            (card.Deck, card.Decks, card.Crew) = (null, null, null);
+            card.Deck = null;
+            card.Decks = null;
+            card.Crew = null;
             return card;
         }
     }

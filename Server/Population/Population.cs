@@ -59,7 +59,7 @@ public sealed class Population : Store
     {
         if (State.Records.RevisionOf(id) is not (> 0 and var revision))
             return null;
-        if (m_real.TryGetValue(id, out var known) && known.Revision == revision)
+        if (m_real.TryGetValue(id, out (int Revision, RealPlayer Player) known) && known.Revision == revision)
             return known.Player;
         if (State.Records.Find(id) is not { } record)
             return null;

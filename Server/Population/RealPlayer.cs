@@ -8,7 +8,9 @@ public sealed class RealPlayer : KnownPlayer
     {
         Summary = record.Summary;
         StoredFleet fleet = record.ReadFleet(state);
-        (Heroes, Crew, MaxWaves) = (fleet.Heroes, fleet.Crew, fleet.Destroyer?.MaxWavesCompleted ?? -1);
+        Heroes = fleet.Heroes;
+        Crew = fleet.Crew;
+        MaxWaves = fleet.Destroyer?.MaxWavesCompleted ?? -1;
         Deck = Heroes.GetDefaultDecks(1)[0];
     }
 

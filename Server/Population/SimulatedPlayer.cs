@@ -121,7 +121,8 @@ public sealed class SimulatedPlayer : KnownPlayer
     public bool IsOnline(int now) => LastSeen(now) == now;
 
     /// <summary>
-    /// He does something that another player notices, perhaps outside his hours: whoever has just joined a clan was not last seen yesterday.
+    /// He does something that another player notices, perhaps outside his hours:
+    /// whoever has just joined a clan was not last seen yesterday.
     /// </summary>
     public void Appear() => m_lastAct = State.Now;
 

@@ -62,7 +62,8 @@ public sealed class PromoCodes : Store
         if (Find(changes.Id) is not { } campaign)
             return false;
 
-        (campaign.CampaignType, campaign.LimitByTime) = (changes.CampaignType, changes.LimitByTime);
+        campaign.CampaignType = changes.CampaignType;
+        campaign.LimitByTime = changes.LimitByTime;
         (campaign.StartUnixTime, campaign.EndUnixTime) = (changes.StartUnixTime, changes.EndUnixTime);
         campaign.Message = changes.Message ?? campaign.Message;
         campaign.RedeemCondition = changes.RedeemCondition ?? campaign.RedeemCondition;

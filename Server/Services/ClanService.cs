@@ -24,7 +24,8 @@ public sealed class ClanService : Service
         State.Get<ClanLife>().ExpectSurprises(Caller.ClientId);
         ClanMate mate = clan.Find(Caller.ClientId)!;
         PlayerClanDescription description = Describe(clan, new PlayerClanDescription());
-        (description.Role, description.JoinUnixTime) = (mate.Role, mate.Joined);
+        description.Role = mate.Role;
+        description.JoinUnixTime = mate.Joined;
         description.GiftsSent = State.Get<ClanGifts>().SentBy(Caller.ClientId);
         description.GiftsResetTs = State.Get<PlayerDays>().NextLocalMidnight(Caller.ClientId);
         if (mate.Role != ClanMemberRole.Member)
@@ -57,7 +58,7 @@ public sealed class ClanService : Service
             return NO_DATA;
 
         State.Get<ClanBosses>().PlayDue();
-        Dictionary<int, BossDamage> damage = State.Get<ClanBosses>().DamageOf(clan.Id).ToDictionary(line => line.ClientId);
+        var damage = State.Get<ClanBosses>().DamageOf(clan.Id).ToDictionary(line => line.ClientId);
         Dictionary<int, (ClanWarMember Stage, ClanWarMember Season)> war = State.Get<ClanWars>().StatisticsOf(clan);
         return clan.Members.Select(mate => Describe(mate, damage.GetValueOrDefault(mate.ClientId), war[mate.ClientId])).ToList();
     }
@@ -137,7 +138,8 @@ public sealed class ClanService : Service
     private T Describe<T>(Clan clan, T description) where T : ClanClientDescription
     {
         clan.Fill(description);
-        (description.MemberCount, description.Size) = (clan.Members.Count, State.Content.General.Clans.MaxSize);
+        description.MemberCount = clan.Members.Count;
+        description.Size = State.Content.General.Clans.MaxSize;
         description.Score = Math.Round(Clans.PowerOf(clan));
         return description;
     }
@@ -168,8 +170,10 @@ public sealed class ClanService : Service
     private bool TryRead(string? name, string? message, ClanType type, out string cleanName, out string cleanMessage)
     {
         RemoteConfig limits = State.Content.General.RemoteConfig;
-        (name, message) = (name?.Trim() ?? "", message?.Trim() ?? "");
-        (cleanName, cleanMessage) = (PublicText.Clean(name, name.Length), PublicText.Clean(message, message.Length));
+        name = name?.Trim() ?? "";
+        message = message?.Trim() ?? "";
+        cleanName = PublicText.Clean(name, name.Length);
+        cleanMessage = PublicText.Clean(message, message.Length);
         return cleanName.Length > 0 && cleanName.Length <= limits.ClanNameMaxLength && cleanMessage.Length <= limits.ClanMessageMaxLength
             && !name.Any(char.IsControl) && !message.Any(char.IsControl) && Enum.IsDefined(type);
     }

@@ -70,7 +70,8 @@ public sealed class InboxService : Service
     private void Take(EventDataBase post)
     {
         post.GenerateId();
-        (post.SenderId, post.PostTime) = (Caller.ClientId, State.Now);
+        post.SenderId = Caller.ClientId;
+        post.PostTime = State.Now;
 
         // What nobody carries out is filed. It is never sent back: a purchase, say, would be applied twice.
         Action<EventDataBase>? carryOut = State.Posts.Find(post.GetType());

@@ -16,7 +16,10 @@ public sealed class MinesService : Service
 
         PlayerInfo enemy = found.Info;
         if (found.Power < minPower || found.Power > maxPower)
-            (enemy.Deck, enemy.Crew) = (State.Population.FleetOf(found.ClientId, (minPower + maxPower) / 2f), null);
+        {
+            enemy.Deck = State.Population.FleetOf(found.ClientId, (minPower + maxPower) / 2f);
+            enemy.Crew = null;
+        }
         return enemy;
     }
 }

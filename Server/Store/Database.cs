@@ -131,7 +131,9 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Of how the tables are built. The check of the file doesn't see a changed letter there, and a statement would fail of it.</summary>
+    /// <summary>
+    /// Of how the tables are built. The check of the file doesn't see a changed letter there, and a statement would fail of it.
+    /// </summary>
     private int SumOfTables() => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Query(
         "SELECT name || tbl_name || ifnull(sql, '') FROM sqlite_master UNION ALL SELECT name || version FROM versions ORDER BY 1",
         row => row.GetString(0))))));

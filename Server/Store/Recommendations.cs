@@ -31,7 +31,7 @@ public sealed class Recommendations : Store
         if (!State.Options.Tables.IsCompletedSuccessfully)
             return;
 
-        var told = Database.Query(
+        List<(int, int)> told = Database.Query(
             "SELECT resource, ship FROM recommendations WHERE client_id = $1 AND told_at <= $2",
             row => (row.GetInt32(0), row.GetInt32(1)), clientId, State.Now - SECONDS_BETWEEN_NOTICES);
         if (told is not [var before] || FirstOf(Make(record)) is var now && now == before)

@@ -19,8 +19,12 @@ public sealed class StoredRecord
 
     private readonly int m_revisionAt;
 
-    private StoredRecord(byte[] bytes, PlayerSummary summary, int revisionAt) =>
-        (Bytes, Summary, m_revisionAt) = (bytes, summary, revisionAt);
+    private StoredRecord(byte[] bytes, PlayerSummary summary, int revisionAt)
+    {
+        Bytes = bytes;
+        Summary = summary;
+        m_revisionAt = revisionAt;
+    }
 
     public byte[] Bytes { get; }
     public PlayerSummary Summary { get; }

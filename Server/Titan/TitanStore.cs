@@ -60,7 +60,8 @@ public sealed class TitanStore : Store
         else
         {
             // His record will come with his next save, and tell his league.
-            (info.State, info.NextChangeTime) = (ServiceState.Inactive, now + ASK_SOON);
+            info.State = ServiceState.Inactive;
+            info.NextChangeTime = now + ASK_SOON;
         }
 
         // The next season may have begun, and wait for its leagues.

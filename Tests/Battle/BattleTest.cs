@@ -107,7 +107,7 @@ public abstract class BattleTest : EngineTest
     /// <summary>Uses such an ability to its end.</summary>
     protected void Cast(Unit caster, params AbilityActionSequence[] sequences)
     {
-        var use = Begin(caster, sequences);
+        UseAbility use = Begin(caster, sequences);
         StepUntil(() => use.IsDone || Fight.Round.State != RoundState.Run);
     }
 

@@ -18,7 +18,7 @@ public static class Fleets
     {
         TestData.Install();
         Fill(HeroStorage.Const, new { m_phantomId = PHANTOM });
-        foreach (var hero in HeroStorage.Instance.Items)
+        foreach (HeroData hero in HeroStorage.Instance.Items)
             Fill(hero, new { m_matchmakingReady = false });
 
         // Round numbers at level 1, and neither crit nor dodge.
@@ -35,11 +35,11 @@ public static class Fleets
         AddFighter("Herald", TestData.TANK,
             OnSelf(Aura(AuraType.IncreaseParam, AuraParam.AllAttack, "[atk]*0.12").With(SequenceParam.Radius, "9")));
 
-        var raise = Action(ActionType.SpawnExecutorPhantoms).With(SequenceParam.PhantomHealthCoeff, "0.5");
+        AbilityAction raise = Action(ActionType.SpawnExecutorPhantoms).With(SequenceParam.PhantomHealthCoeff, "0.5");
         AddFighter("Executor", ENGINEER, Shot(Damage("[atk]*2")), OnSelf(raise));
         AddFighter("Frakir", ENGINEER, Shot(Damage("[atk]*1.5")), OnSelf(Action(ActionType.SpawnFrakirPhantoms, "0.3")));
 
-        var shift =
+        AbilityData shift =
             AddAbility(4, 4, OnSelf(Fill(Action(ActionType.SetForm), new { m_floatParams = new[] { (int)UnitFormAction.Next, 0 } })));
         foreach (int id in (int[])[HYDRA, HYDRA_SECOND, HYDRA_THIRD])
         {
@@ -54,7 +54,7 @@ public static class Fleets
     /// <summary>A hero of 1000 health, 500 shield and 100 in each attack, unless the fields say otherwise.</summary>
     public static HeroData AddShip(string name, object? fields = null)
     {
-        var ship = TestData.Hero(new
+        HeroData ship = TestData.Hero(new
         {
             m_id = FIRST_SHIP + HeroStorage.Instance.Count, m_internalName = name, m_customCritChance = 0, m_dodgeChance = 0,
             m_healthBase = 1000, m_shieldBase = 500, m_autoAttackBase = 100, m_activeAttackBase = 100, m_passiveAttackBase = 100,
@@ -65,7 +65,7 @@ public static class Fleets
 
     public static AbilityData AddAbility(float firstCharge, float charge, params AbilityActionSequence[] sequences)
     {
-        var ability = Make<AbilityData>(new
+        AbilityData ability = Make<AbilityData>(new
         {
             m_id = FIRST_ABILITY + AbilityStorage.Instance.Count, m_firstChargeTime = firstCharge, m_chargeTime = charge,
             m_actionSequences = sequences,
@@ -81,7 +81,7 @@ public static class Fleets
     /// <summary>A passive that is open at every level and, unless the fields say otherwise, always charged.</summary>
     public static int AddPassive(object fields, params AbilityActionSequence[] sequences)
     {
-        var passive = Make<PassiveAbilityData>(new
+        PassiveAbilityData passive = Make<PassiveAbilityData>(new
         {
             m_id = FIRST_ABILITY + PassiveAbilityStorage.Instance.Count, m_chargeTime = 0.001f, m_persistent = true,
             m_actionSequences = sequences,

@@ -74,7 +74,10 @@ public sealed class KillTests : EngineTest
         (int Code, string[] Lines) refused = default, otherPlayer = default;
 
         Programs.KillAt("client ", "Client", ["--headless", "--home", home, "--play", script], before: () =>
-            (refused, otherPlayer) = (Programs.Run("Client", second), Programs.Run("Client", [.. second, "--profile", "guest"])));
+        {
+            refused = Programs.Run("Client", second);
+            otherPlayer = Programs.Run("Client", [.. second, "--profile", "guest"]);
+        });
 
         // What a killed game was writing goes at the next start; what this process might be writing stays.
         string folder = Path.Combine(home, "data", "default"), left = Path.Combine(folder, "save.bin.99999999.1.tmp");

@@ -25,7 +25,8 @@ public sealed class DamagedBundleTests : EngineTest
             damage.Inflict(Path.Combine(App.bundlePath, bundle.Name));
             Routine loading = BundleManager.Instance.StartRoutine(GameContent.LoadBundle(bundle.Type));
             Until(() => ContentDownloadingWindow.Shown is { DialogWindowActive: true }, what: bundle.Name);
-            Assert.That(ContentDownloadingWindow.Instance.obj.transform.Find("column/m_messageBoxPanel/m_messageBoxText")!.Get<Label>()!.text,
+            Assert.That(ContentDownloadingWindow.Instance.obj.transform.Find(
+                "column/m_messageBoxPanel/m_messageBoxText")!.Get<Label>()!.text,
                 Does.Contain(bundle.Name));
             Assert.That(App.exitCode, Is.EqualTo(1), "without a window nobody would press the button");
 

@@ -36,7 +36,8 @@ public sealed class PreloadTests : EngineTest
     {
         Pack(BundleType.AbilityEffects, DataLoader.AbilityEffectsPath, "shot", "hit");
         object[] actions = [new { m_effect = "hit" }, new { m_effect = "" }, new { m_effect = "missing" }, new { m_effect = "shot" }];
-        var ability = Records.Make<AbilityData>(new { m_actionSequences = new[] { new { m_effect = "shot", m_actions = actions } } });
+        AbilityData ability = Records.Make<AbilityData>(
+            new { m_actionSequences = new[] { new { m_effect = "shot", m_actions = actions } } });
 
         List<EngineObject?>? loaded = null;
         DataLoader.PreloadAbilityEffectAsync(ability, effects => loaded = effects);

@@ -30,7 +30,7 @@ public sealed class ScriptedServer : IDisposable
 
     public static byte[] RandomBytes(int count, int seed = 1)
     {
-        var bytes = new byte[count];
+        byte[] bytes = new byte[count];
         new Random(seed).NextBytes(bytes);
         return bytes;
     }

@@ -109,7 +109,8 @@ public sealed class FailingListenerTests : PlayerTest
         }
 
         GameplayEvent running = SampleEvents.Run(EventActivity.Arena);
-        (running.StartUnixTime, running.DurationMin) = (GameplayEvents.CurrentUnixTime, 60);
+        running.StartUnixTime = GameplayEvents.CurrentUnixTime;
+        running.DurationMin = 60;
         GeneralData.Current = Rududa.Deserialize<GeneralData>(Rududa.Serialize(GeneralData.Current))!;
         Seconds(3);
 
@@ -117,7 +118,8 @@ public sealed class FailingListenerTests : PlayerTest
         Assert.That(GameplayEvents.IsCurrentEvent(running.ServerId));
     }
 
-    private static IEnumerable<TestCaseData> Payments() => s_payments.Keys.Select(payer => new TestCaseData(payer).SetArgDisplayNames(payer));
+    private static IEnumerable<TestCaseData> Payments() =>
+        s_payments.Keys.Select(payer => new TestCaseData(payer).SetArgDisplayNames(payer));
 
     private static InvalidOperationException Fault()
     {
@@ -134,8 +136,9 @@ public sealed class FailingListenerTests : PlayerTest
         shop.PromoSlots = [new() { Item = Pack(PLATE) }];
         GeneralData.Current.DailyRewards.Grids = [new() { Id = 7, Rewards = [new() { Item = new(ORE, 2) }] }];
         ExchangerData exchanger = GeneralData.Current.Exchanger;
-        (exchanger.VipToItemCount, exchanger.CountToSilver, exchanger.CountToGold) =
-            (Records.Table((0, 5)), Records.Table((0, 100)), Records.Table((0, 10)));
+        exchanger.VipToItemCount = Records.Table((0, 5));
+        exchanger.CountToSilver = Records.Table((0, 100));
+        exchanger.CountToGold = Records.Table((0, 10));
         Inventory.AddRange([new SecureItemPack(GOLD, 1000), new SecureItemPack(SILVER, 100_000)]);
     }
 

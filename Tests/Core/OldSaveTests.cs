@@ -6,7 +6,7 @@ public sealed class OldSaveTests : PlayerTest
     public void AnOldSaveStillReads()
     {
         using var file = new StreamReader(typeof(OldSaveTests).Assembly.GetManifestResourceStream("OldSave.txt")!);
-        var old = Rududa.Deserialize<PlayerData>(Convert.FromBase64String(file.ReadToEnd()))!;
+        PlayerData old = Rududa.Deserialize<PlayerData>(Convert.FromBase64String(file.ReadToEnd()))!;
 
         Assert.That(old is { Name: "Tallow", Level: 3, Experience: 50, VIPLevel: 1, VIPExperience: 20, InventoryCappedTs: 77,
             NicknameHistory: [_] });

@@ -32,7 +32,8 @@ public sealed class RealTablesTests : EngineTest
         foreach (HeroInstance owned in Me.HeroCollection.Heroes)
         {
             HeroInstance ship = HeroInstance.Create(owned.Id, 50, 4, 45, 9, 10, 3)!;
-            (ship.Crew, ship.SkinIndex) = (Me.Crew, ship.HeroData!.Skins.Count);
+            ship.Crew = Me.Crew;
+            ship.SkinIndex = ship.HeroData!.Skins.Count;
             Unit unit = new Player("own", BattleSide.Agressor).AddUnit(ship, BattlePos.Front);
 
             Assert.That(Figures(unit), Is.EqualTo(Figures(ship)).Within(1), ship.Name);
@@ -55,8 +56,8 @@ public sealed class RealTablesTests : EngineTest
     {
         string save = DataSync.PlayerData!.FullDataPath;
 
-        var dump = Programs.Run("Builder", "serializer", "dump", save, nameof(PlayerData));
-        var damage = Programs.Run("Builder", "serializer", "damage", save, nameof(PlayerData), "--times", "200");
+        (int Code, string[] Lines) dump = Programs.Run("Builder", "serializer", "dump", save, nameof(PlayerData));
+        (int Code, string[] Lines) damage = Programs.Run("Builder", "serializer", "damage", save, nameof(PlayerData), "--times", "200");
 
         Assert.That(dump.Lines, Has.One.EqualTo($"1 \"name\" Name = \"{Me.Name}\""));
         Assert.That(damage.Lines, Has.One.Contains("gave a value"));

@@ -50,7 +50,7 @@ public static class TestItems
         constants.BattlepassPremiumId = PREMIUM_PASS;
 
         // Each constant is tried out to learn which currency it names.
-        foreach (var constant in typeof(CurrencyStorage.Constants).GetProperties())
+        foreach (System.Reflection.PropertyInfo constant in typeof(CurrencyStorage.Constants).GetProperties())
         {
             var probe = new CurrencyStorage.Constants();
             constant.SetValue(probe, 0);

@@ -10,9 +10,9 @@ public static class Records
     /// </summary>
     public static T Fill<T>(T record, object fields)
     {
-        foreach (var property in fields.GetType().GetProperties())
+        foreach (System.Reflection.PropertyInfo property in fields.GetType().GetProperties())
         {
-            var field = Fields.Find(record!.GetType(), property.Name)
+            Field field = Fields.Find(record!.GetType(), property.Name)
                 ?? throw new ArgumentException($"{record.GetType().Name} has no field {property.Name}");
             field.Set(record, ConvertTo(field.type, property.GetValue(fields), field.Get(record)));
         }
@@ -23,7 +23,7 @@ public static class Records
     public static LinearTableFunction Table(params (float Param, float Value)[] points)
     {
         var table = new LinearTableFunction();
-        foreach (var (param, value) in points)
+        foreach ((float param, float value) in points)
             table.Add(param, value);
         return table;
     }

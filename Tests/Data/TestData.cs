@@ -44,7 +44,7 @@ public static class TestData
 
     public static EpisodeData Episode(int id, params MissionTreeNode[] first)
     {
-        var episode = Make<EpisodeData>(new { m_id = id, m_root = new { m_next = first } });
+        EpisodeData episode = Make<EpisodeData>(new { m_id = id, m_root = new { m_next = first } });
         episode.AfterRead();
         return episode;
     }
@@ -136,7 +136,7 @@ public static class TestData
             }),
             Mob(new { m_id = WINDLASS_COPY, m_heroId = WINDLASS, m_referalStats = true }));
 
-        var longwick = Fill(Armed<DestroyerData>(), new
+        DestroyerData longwick = Fill(Armed<DestroyerData>(), new
         {
             m_id = LONGWICK, m_class = UnitClass.Destroyer, m_rank = 5, m_healthBase = 9000, m_tagsEnum = Tagged(UnitTags.Type.Destroyer),
         });
@@ -194,14 +194,14 @@ public static class TestData
 
     private static MissionTreeNode Chain(int[] main, params (int Parent, int Id)[] sides)
     {
-        var branches = sides.Where(side => side.Parent == main[0]).Select(side => Node(side.Id));
+        IEnumerable<MissionTreeNode> branches = sides.Where(side => side.Parent == main[0]).Select(side => Node(side.Id));
         return main.Length > 1 ? Node(main[0], [Chain(main[1..], sides), .. branches]) : Node(main[0]);
     }
 
     private static MissionData Mission(int id, int episodeId)
     {
-        var mission = Make<MissionData>(new { m_id = id, m_episodeId = episodeId });
-        foreach (var description in mission.Descriptions)
+        MissionData mission = Make<MissionData>(new { m_id = id, m_episodeId = episodeId });
+        foreach (MissionDescription description in mission.Descriptions)
             Fill(description, new { m_armies = new[] { Wave(SNAG, SNAG) }, m_staminaCost = 6 });
         return mission;
     }

@@ -64,7 +64,8 @@ public sealed class ContainerTests : PlayerTest
     public void AChestWithoutContentCostsNothing()
     {
         Give(GOLD, 1000);
-        (State.FreeCount, Gold.ItemId) = (0, 404);
+        State.FreeCount = 0;
+        Gold.ItemId = 404;
         Assert.That((Chests.Purchase(RIGHT, out _, []), Chests.PurchaseNormalPack(RIGHT, out _, []), Inventory.GetCount(GOLD)),
             Is.EqualTo((false, false, 1000)));
     }
@@ -89,7 +90,9 @@ public sealed class ContainerTests : PlayerTest
     public void TheSecondGoldChestHoldsAPresentOnce()
     {
         Gold.SecondDropItemId = ENGINE;
-        (Gold.PremiumItemId, Gold.PremiumItemChance, Gold.MinPurchasesForPremium) = (LOGBOOK, 100, 1);
+        Gold.PremiumItemId = LOGBOOK;
+        Gold.PremiumItemChance = 100;
+        Gold.MinPurchasesForPremium = 1;
         Assert.That(Show(Open(RIGHT, 3)), Is.EqualTo($"{ORE} {ENGINE} {ORE} + {LOGBOOK} {LOGBOOK}"), "the present comes without a premium");
         State.PurchaseCount = 1;
         Assert.That(Show(Open(RIGHT, 1)), Is.EqualTo($"{ORE} + {LOGBOOK}"));
@@ -98,7 +101,9 @@ public sealed class ContainerTests : PlayerTest
     [Test]
     public void ANewRevisionOfThePremiumPutsOneOpeningOff()
     {
-        (Gold.PremiumItemId, Gold.PremiumItemChance, Gold.MinPurchasesForPremium) = (LOGBOOK, 100, 2);
+        Gold.PremiumItemId = LOGBOOK;
+        Gold.PremiumItemChance = 100;
+        Gold.MinPurchasesForPremium = 2;
         Open(RIGHT, 1);
         Gold.PremiumCounterRev = 1;
         Assert.That(Show(Open(RIGHT, 1)), Is.EqualTo($"{ORE} + "));
@@ -111,7 +116,8 @@ public sealed class ContainerTests : PlayerTest
         Give(GOLD, 100);
         Open(RIGHT, 4);
         RunEvent(RIGHT, $"\"premium_item_id\":\"{ENGINE}\",\"premium_item_chance\":\"100\",\"discount\":\"25\"");
-        (Gold.MinPurchasesForPremium, State.FreeCount) = (2, 9);
+        Gold.MinPurchasesForPremium = 2;
+        State.FreeCount = 9;
         Assert.That((State.PurchaseCount, State.FreeCount), Is.EqualTo((0, 1)));
         Assert.That(Chests.Purchase(RIGHT, out _, []));
         Assert.That(((ResourcePrice)Chests.GetCurrentPrice(RIGHT)).Count, Is.EqualTo(15));
@@ -185,7 +191,8 @@ public sealed class ContainerTests : PlayerTest
     public void ACooldownBeginsWithTheLastFreeOpening()
     {
         Gold.RefreshType = ContainerRefreshType.Cooldown;
-        (Gold.Cooldown, Gold.FreeCount) = (100, 2);
+        Gold.Cooldown = 100;
+        Gold.FreeCount = 2;
         Chests.UpdateTimers();
         Assert.That(TimersInfo.GetTimer(Containers.GetTimerId(RIGHT)), Is.Null, "nothing runs while there are some");
         Chests.Purchase(RIGHT, out _, []);
@@ -205,7 +212,8 @@ public sealed class ContainerTests : PlayerTest
     [Test]
     public void WhatMayDropIsKnown()
     {
-        (Gold.ItemId, Gold.PremiumItemId) = (CHEST, ENGINE);
+        Gold.ItemId = CHEST;
+        Gold.PremiumItemId = ENGINE;
         Assert.That((Chests.CanGetItem(item => item == ENGINE, out ContainerPosition pos), pos), Is.EqualTo((true, RIGHT)));
         Assert.That((Chests.CanGetItem(item => item == PLATE, out pos), pos), Is.EqualTo((true, LEFT)));
         Assert.That((Chests.CanGetItem(item => item == VALVE, out pos), pos), Is.EqualTo((false, ContainerPosition.Invalid)));
@@ -225,7 +233,8 @@ public sealed class ContainerTests : PlayerTest
     private static void RunEvent(ContainerPosition pos, string parameters)
     {
         GameplayEvent e = SampleEvents.Run(ContainersData.GetActivity(pos));
-        (e.Type, e.JsonData) = (EventType.ContainerItemDrop, $$"""{"activities":["{{ContainersData.GetActivity(pos)}}"],{{parameters}}}""");
+        e.Type = EventType.ContainerItemDrop;
+        e.JsonData = $$"""{"activities":["{{ContainersData.GetActivity(pos)}}"],{{parameters}}}""";
         e.SetupParameters();
     }
 

@@ -57,14 +57,17 @@ public sealed class GiftTests : PlayerTest
     public int VipPlayersGetMore(int rewardsLevel, int playersLevel)
     {
         DailyReward reward = GeneralData.Current.DailyRewards.Grids[0].Rewards[0];
-        (reward.VIPLevel, reward.VIPCoeff, Me.VIPLevel) = (rewardsLevel, 2, playersLevel);
+        reward.VIPLevel = rewardsLevel;
+        reward.VIPCoeff = 2;
+        Me.VIPLevel = playersLevel;
         return Grid.Claim(false)!.Count;
     }
 
     [Test]
     public void AGridThatIsGoneIsFollowedByTheFirst()
     {
-        (Grid.CurrentGridId, Grid.ClaimCount) = (99, 5);
+        Grid.CurrentGridId = 99;
+        Grid.ClaimCount = 5;
         Assert.That((Grid.GetCurrentGrid()!.Id, Grid.ClaimCount), Is.EqualTo((7, 0)));
         GeneralData.Current.DailyRewards.Grids.Clear();
         Assert.That((Grid.CanClaim(), Grid.Claim(false)), Is.EqualTo((false, (ItemPack?)null)));

@@ -31,7 +31,8 @@ public sealed class IAPStoreStateTests : StoreTest
     [Test]
     public void ALifelongSubscriptionDoesNotOverflowTheTotal()
     {
-        (GoldPack.SlotType, GoldPack.SubscriptionDays) = (IAPStoreSlotType.Subscription, 999999);
+        GoldPack.SlotType = IAPStoreSlotType.Subscription;
+        GoldPack.SubscriptionDays = 999999;
         GoldPack.SubscriptionItem = new SecureItemPack(TestItems.GOLD, 100000);
         Assert.That(Store.GetRegularState(GOLD_PACK, true)!.GetTotalGold(), Is.EqualTo(int.MaxValue));
     }
@@ -39,7 +40,8 @@ public sealed class IAPStoreStateTests : StoreTest
     [Test]
     public void APurchaseIsCountedAndTwoInOneSecondAreBothKept()
     {
-        (Me.TotalPayment, Me.PurchaseCount) = (0, 0);
+        Me.TotalPayment = 0;
+        Me.PurchaseCount = 0;
         IAPStoreSlotState pack = Store.GetState(GOLD_PACK, true)!;
         pack.OnPurchased();
         pack.OnPurchased();

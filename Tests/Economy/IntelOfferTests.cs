@@ -19,7 +19,8 @@ public sealed class IntelOfferTests : StoreTest
         Config.ShipDaysAgoToCoeff = Records.Table((-1, 2), (0, 0), (10, 1));
         Config.OfferCategories.List.Add(new OfferCategory { Id = CATEGORY, ItemIdToCount = { [TestItems.SILVER] = 500 } });
         m_offer = AddOffer(60, GROUP);
-        (m_offer.CategoryId, m_offer.Item) = (CATEGORY, new SecureItemPack(INTEL_BUNDLE));
+        m_offer.CategoryId = CATEGORY;
+        m_offer.Item = new SecureItemPack(INTEL_BUNDLE);
     }
 
     [TestCase(10, "recRes(0)", ExpectedResult = TestItems.GOLD, TestName = "gold comes first for VIP 10")]

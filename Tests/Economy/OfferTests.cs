@@ -11,7 +11,9 @@ public sealed class OfferTests : StoreTest
     [TestCase(3, 3, OFFER, TestName = "the first of equal ones is shown")]
     public void OneOfSeveralNewOffersIsShown(int priority, int rivals, int shown)
     {
-        (Offer.Priority, Rival.Priority, Config.OfferSlots[2].Priority) = (priority, rivals, 9);
+        Offer.Priority = priority;
+        Rival.Priority = rivals;
+        Config.OfferSlots[2].Priority = 9;
         Store.TriggerOffers(setupNextOffer: false);
         Assert.That((OnSale.Count(), Store.m_offerToDisplay), Is.EqualTo((3, (IAPStoreOfferSlotState?)null)));
 
@@ -42,7 +44,8 @@ public sealed class OfferTests : StoreTest
     [TestCase(null, ExpectedResult = new[] { RIVAL, LONER }, TestName = "what has no product is skipped")]
     public int[] ProductsAreOfferedByPrice(int? price)
     {
-        (Offer.Price, Config.OfferSlots[2].Price) = (Product(70), Product(71));
+        Offer.Price = Product(70);
+        Config.OfferSlots[2].Price = Product(71);
         AddProduct(71, 1);
         if (price != null)
             AddProduct(70, price.Value);

@@ -124,7 +124,8 @@ public sealed class StoreStateTests : PlayerTest
     [Test]
     public void AShopOfLimitedTimeCountsDownToItsEndAlsoWhenThatIsPutOff()
     {
-        (Config.TimeLimited, Config.EndUnixTime) = (true, START_TIME + 90);
+        Config.TimeLimited = true;
+        Config.EndUnixTime = START_TIME + 90;
         Shop.UpdateTimer();
         Assert.That(TimersInfo.SecondsLeftOnTimer(Shop.LifetimeTimerId!), Is.EqualTo(90));
         Config.EndUnixTime += 600;
@@ -145,8 +146,9 @@ public sealed class StoreStateTests : PlayerTest
     public void TheExchangerCountsByTheGameDay()
     {
         ExchangerData config = GeneralData.Current.Exchanger;
-        (config.VipToItemCount, config.CountToGold, config.CountToSilver) =
-            (Records.Table((0, 2), (1, 3)), Records.Table((0, 20), (1, 30)), Records.Table((0, 100), (1, 150)));
+        config.VipToItemCount = Records.Table((0, 2), (1, 3));
+        config.CountToGold = Records.Table((0, 20), (1, 30));
+        config.CountToSilver = Records.Table((0, 100), (1, 150));
         ExchangerState exchanger = Me.ExchangerState;
         exchanger.UpdateTimer();
 

@@ -73,7 +73,9 @@ public sealed class SubscriptionTests : StoreTest
     public void APurchaseBeginsASubscriptionAndARefundEndsIt()
     {
         SubscriptionPurchaseContext context = Make(30);
-        (context.BonusItems, context.VIPExp, context.StoreProductId) = ([new SecureItemPack(CAPPED, 25)], 50, "product");
+        context.BonusItems = [new SecureItemPack(CAPPED, 25)];
+        context.VIPExp = 50;
+        context.StoreProductId = "product";
         Assert.That((context.Complete(), context.Complete()), Is.EqualTo((true, false)));
         Assert.That((Subscriptions.ActiveCount, Inventory.GetCount(CAPPED), Me.VIPExperience), Is.EqualTo((1, 25, 50)));
 
@@ -94,7 +96,8 @@ public sealed class SubscriptionTests : StoreTest
     [Test]
     public void TheStoresNoticeCreatesProlongsAndEnds()
     {
-        (GoldPack.SubscriptionItem, GoldPack.SubscriptionDays) = (new SecureItemPack(GOLD, 10), 7);
+        GoldPack.SubscriptionItem = new SecureItemPack(GOLD, 10);
+        GoldPack.SubscriptionDays = 7;
         Notify(1, 10);
         Notify(2, 20);
         PassTime(15 * DAY);

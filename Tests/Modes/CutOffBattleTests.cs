@@ -44,7 +44,7 @@ public sealed class CutOffBattleTests : GameTest
         foreach ((BattleType mode, Func<bool> start) in s_starts)
         {
             Assert.That(start(), $"{mode} begins again after a lost session");
-            Dictionary<int, int> before = CurrencyStorage.Instance.Items.ToDictionary(currency => currency.Id, CountOf);
+            var before = CurrencyStorage.Instance.Items.ToDictionary(currency => currency.Id, CountOf);
             BattleResult won = HeadlessBattleDriver.Start()!.Finish(battle => BattleEndCommands.SinkWave(battle, BattleSide.Defender));
             foreach (SecureItemPack pack in won.Reward?.Items.Where(pack => before.ContainsKey(pack.Id)) ?? [])
                 Assert.That(Inventory.GetCount(pack.Id) - before[pack.Id], Is.EqualTo(pack.Count), $"{mode} pays {pack} once");

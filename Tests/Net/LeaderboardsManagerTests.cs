@@ -144,8 +144,10 @@ public sealed class LeaderboardsManagerTests : ServerTest
     private void BeSomebody()
     {
         HeroInstance ship = Me.HeroCollection.Add(TestData.WINDLASS);
-        (ship.Rank, ship.UpgradeLevel) = (5, 3);
-        (Me.Destroyer.MaxWavesCompleted, Me.FlappyHighScore) = (9, 77);
+        ship.Rank = 5;
+        ship.UpgradeLevel = 3;
+        Me.Destroyer.MaxWavesCompleted = 9;
+        Me.FlappyHighScore = 77;
         Me.CyberpunkEvent.CurrencyCollected = 31;
         Me.SpringEventState.CurrencyCollected = 32;
         Me.Xmas2022EventState.GoldenBellsAcquired = 33;
@@ -157,7 +159,8 @@ public sealed class LeaderboardsManagerTests : ServerTest
         GeneralData.Current.Battlepass.Seasons.Add(
             new BattlepassSeason { Id = SEASON, LevelExp = 100, StartUnixTime = now - 100, EndUnixTime = now + 10000, MinPlayerLevel = 0 });
         _ = GeneralData.Current.Battlepass.CurrentSeason;
-        (Me.Battlepass.Level, Me.Battlepass.Experience) = (2, 50);
+        Me.Battlepass.Level = 2;
+        Me.Battlepass.Experience = 50;
     }
 
     /// <summary>What the server has after the next posts, as "identifier: score".</summary>

@@ -117,7 +117,7 @@ public sealed class LoginTests : ServerTest
     [Test]
     public void NoLogTraceOrReportHoldsASecret()
     {
-        var reporter = new SceneObject("diagnostics").Add<ErrorReporter>();
+        ErrorReporter reporter = new SceneObject("diagnostics").Add<ErrorReporter>();
         List<byte[]> secrets = [Convert.FromHexString(GatelineController.UID[1..])];
         RemoteWebService.WEB_REQUEST_LOGS = true;
         RemoteWebService.OnAnswered += (data, _) =>
@@ -298,7 +298,7 @@ public sealed class LoginTests : ServerTest
     [Test]
     public void AdministrationIsRefusedWithoutConfiguredCredentials()
     {
-        var channel = new SceneObject("tool").Add<ZedivoRemoveWebService>();
+        ZedivoRemoveWebService channel = new SceneObject("tool").Add<ZedivoRemoveWebService>();
         ServerResponseCodes? result = null;
         channel.OnAuthorizationResult = code => result = code;
         channel.SetGameServerAddress(Address);

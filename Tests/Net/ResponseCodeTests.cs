@@ -13,7 +13,7 @@ public sealed class ResponseCodeTests : EngineTest
     public void Open()
     {
         m_windows = new WindowRecorder();
-        GameCore core = GameCore.Create();
+        var core = GameCore.Create();
         core.Session = new LogicSession { SessionData = new SessionData { Id = [1] } };
         m_channel = core.Add<SilentChannel>();
     }

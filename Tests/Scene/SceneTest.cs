@@ -11,7 +11,7 @@ public abstract class SceneTest : RealContentTest
     public void OpenScene()
     {
         SeededRandom.SeedAll(1);
-        var loading = BattleScene.Open();
+        Wait loading = BattleScene.Open();
         Until(() => !loading.waiting);
     }
 
@@ -38,7 +38,9 @@ public abstract class SceneTest : RealContentTest
     /// <summary>A running battle at normal speed, without intro, in which nobody does anything unasked.</summary>
     protected static void Stage(string attackers, string defenders)
     {
-        (ArenaMain.AutoAttackEnabled, ArenaMain.DefenderAiEnabled, ArenaMain.PassiveAttackEnabled) = (false, false, false);
+        ArenaMain.AutoAttackEnabled = false;
+        ArenaMain.DefenderAiEnabled = false;
+        ArenaMain.PassiveAttackEnabled = false;
         LocalSettings.Instance.GetSettings(BattleType.Custom).FastBattle = true;
         Enter(attackers, defenders);
         Driver.FastBattleEnabled = false;

@@ -19,7 +19,7 @@ public sealed class RecordGuardTests : EngineTest
     {
         // Units ask the design tables while they are made and read.
         TestData.Install();
-        var found = await Rududa.ValidateTypes(typeof(GameStart).Module);
+        IReadOnlyList<string> found = await Rududa.ValidateTypes(typeof(GameStart).Module);
         List<string> faults = [.. found.Where(fault => !s_neverStored.Concat(s_storedAsBase).Any(fault.Contains))];
         Assert.That(faults.Count, Is.Zero, string.Join('\n', faults));
     }

@@ -47,11 +47,11 @@ public sealed class SerializerBadInputTests
     [Test]
     public void AFailureNamesMemberAndPosition()
     {
-        var data = Rududa.Serialize(new Harbour { Sister = new() { Fittings = [null, new Lamp { Watts = 0x7777 }] } });
-        var countAt = data.AsSpan().IndexOf(Bytes("02 77 77"));
+        byte[] data = Rududa.Serialize(new Harbour { Sister = new() { Fittings = [null, new Lamp { Watts = 0x7777 }] } });
+        int countAt = data.AsSpan().IndexOf(Bytes("02 77 77"));
         data[countAt] = 9;
 
-        var error = Assert.Throws<ArgumentException>(() => Rududa.Deserialize<Harbour>(data))!;
+        ArgumentException error = Assert.Throws<ArgumentException>(() => Rududa.Deserialize<Harbour>(data))!;
 
         Assert.That(error.Data[Rududa.MEMBER_PATH], Is.EqualTo("Harbour.Sister.Fittings[1].Watts"));
         Assert.That(error.Data[Rududa.BYTE_POSITION], Is.EqualTo(countAt + 1));
@@ -73,7 +73,7 @@ public sealed class SerializerBadInputTests
     public void ASmallStackGivesAnErrorInsteadOfEndingTheProcess()
     {
         var chain = Node.Chain(Rududa.MAX_NESTING);
-        var data = Rududa.Serialize(chain);
+        byte[] data = Rududa.Serialize(chain);
         var errors = new List<Exception>();
         var thread = new Thread(() => Array.ForEach([() => Rududa.Serialize(chain), () => Rududa.Deserialize<Node>(data)], (Action call) =>
         {
@@ -96,8 +96,8 @@ public sealed class SerializerBadInputTests
     [Test]
     public void NestedListsCannotAllClaimTheSameBytes()
     {
-        var data = Nest(500, new byte[50_000], inner => [.. Bytes("00 02 00 01 00 04"), .. BitConverter.GetBytes(inner)]);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        byte[] data = Nest(500, new byte[50_000], inner => [.. Bytes("00 02 00 01 00 04"), .. BitConverter.GetBytes(inner)]);
+        long before = GC.GetAllocatedBytesForCurrentThread();
 
         Assert.Throws<IndexOutOfRangeException>(() => Rududa.Deserialize<Node>(data));
 
@@ -107,7 +107,7 @@ public sealed class SerializerBadInputTests
     [Test]
     public void DamagedCopiesEndInAValueOrAPlainError()
     {
-        var data = Rududa.Serialize(Harbour.Create(1234));
+        byte[] data = Rududa.Serialize(Harbour.Create(1234));
         var run = new DamageRun(data, typeof(Harbour), seed: 5);
 
         run.Read(5000);
@@ -126,7 +126,7 @@ public sealed class SerializerBadInputTests
     /// </summary>
     private static byte[] Nest(int levels, byte[] value, Func<int, byte[]> lead)
     {
-        for (var i = 0; i < levels; i++)
+        for (int i = 0; i < levels; i++)
             value = [.. lead(value.Length), 4, .. BitConverter.GetBytes(value.Length + 5), .. value];
         return [1, 1, .. value];
     }

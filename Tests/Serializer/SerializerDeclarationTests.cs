@@ -19,7 +19,7 @@ public sealed class SerializerDeclarationTests
     [TestCase(typeof(Dictionary<int, Guid>), "Type 'System.Guid' is not suppoerted")]
     public void AFaultyTypeIsRefusedEveryTime(Type type, string message)
     {
-        for (var attempt = 0; attempt < 2; attempt++)
+        for (int attempt = 0; attempt < 2; attempt++)
             Assert.That(() => Rududa.Deserialize(Stored("00"), type), Throws.ArgumentException.With.Message.EqualTo(message));
     }
 
@@ -34,7 +34,7 @@ public sealed class SerializerDeclarationTests
     [Test]
     public void AClassHasAtMost32Levels()
     {
-        var module = AssemblyBuilder.DefineDynamicAssembly(new AssemblyName("Levels"), AssemblyBuilderAccess.Run)
+        ModuleBuilder module = AssemblyBuilder.DefineDynamicAssembly(new AssemblyName("Levels"), AssemblyBuilderAccess.Run)
             .DefineDynamicModule("Levels");
         List<Type> levels = [typeof(object)];
         while (levels.Count <= 33)
@@ -48,7 +48,7 @@ public sealed class SerializerDeclarationTests
     [Test]
     public void ValidationReportsAllFaultsAtOnceAndEachOnce()
     {
-        var faults = Rududa.ValidateTypes(
+        IReadOnlyList<string> faults = Rududa.ValidateTypes(
         [
             typeof(Twice), typeof(NoConstructor), typeof(Careless), typeof(Crate), typeof(ListedCrate), typeof(PlainCrate),
             typeof(ColdCrate),

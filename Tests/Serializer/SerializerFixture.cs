@@ -20,7 +20,8 @@ internal static class SerializerFixture
     /// <summary>Runs an action with the console captured.</summary>
     public static (int Code, string Text) Capture(Func<int> run)
     {
-        var (output, error) = (Console.Out, Console.Error);
+        TextWriter output = Console.Out;
+        TextWriter error = Console.Error;
         var text = new StringWriter { NewLine = "\n" };
         Console.SetOut(text);
         Console.SetError(text);

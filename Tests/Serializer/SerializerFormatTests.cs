@@ -83,12 +83,12 @@ public sealed class SerializerFormatTests
     [Test]
     public void ValuesAreWrittenAsTheirBytesAndReadBack()
     {
-        using var all = Assert.EnterMultipleScope();
-        foreach (var (value, hex) in s_written)
+        using IDisposable all = Assert.EnterMultipleScope();
+        foreach ((object value, string hex) in s_written)
         {
-            var row = $"{value.GetType().Name} {hex[..Math.Min(40, hex.Length)]}";
-            var data = Stored(hex);
-            var read = Rududa.Deserialize(data, value.GetType());
+            string row = $"{value.GetType().Name} {hex[..Math.Min(40, hex.Length)]}";
+            byte[] data = Stored(hex);
+            object? read = Rududa.Deserialize(data, value.GetType());
             Assert.That(Convert.ToHexString(Rududa.Serialize(value)), Is.EqualTo(Convert.ToHexString(Stored(hex))), $"writing {row}");
             Assert.That(read, Is.TypeOf(value.GetType()), row);
 
@@ -129,7 +129,7 @@ public sealed class SerializerFormatTests
     [Test]
     public void LocalTimeReadsBackAsUtcWithTheSameTicks()
     {
-        var read = Copy(new DateTime(12345, DateTimeKind.Local));
+        DateTime read = Copy(new DateTime(12345, DateTimeKind.Local));
         Assert.That((read.Ticks, read.Kind), Is.EqualTo((12345L, DateTimeKind.Utc)));
     }
 
@@ -138,7 +138,7 @@ public sealed class SerializerFormatTests
     [TestCase(0x7FFFFFFB, ExpectedResult = 4)]
     public int HugeValuesGetTheWidthThatTheWriterUses(int size)
     {
-        var width = Rududa.SizeCalculator.GetMinSize2(size);
+        int width = Rududa.SizeCalculator.GetMinSize2(size);
         Assert.That(Rududa.SizeCalculator.GetMinSize(size + width), Is.EqualTo(width));
         return width;
     }

@@ -12,7 +12,7 @@ public sealed class SerializerRecordTests
         var newer = new NewLog { Fittings = [new Bell { Note = "c" }, new Lamp { Watts = 40 }, null] };
         newer.Itself = newer;
 
-        var older = Rududa.Deserialize<OldLog>(Rududa.Serialize(newer))!;
+        OldLog older = Rududa.Deserialize<OldLog>(Rududa.Serialize(newer))!;
 
         Assert.That((older.A, older.B, older.C, older.D, older.Lost), Is.EqualTo((1, "two", 3, 4, 99)));
         Assert.That(older.Fittings!.Select(fitting => (fitting as OldLamp)?.Watts), Is.EqualTo(new int?[] { null, 40, null }));
@@ -21,7 +21,7 @@ public sealed class SerializerRecordTests
     [Test]
     public void CallbacksSeeFullIdsAndUnknownMembers()
     {
-        var data = Stored("07 01 80 01 05 09 80 00 01 84 01 06");
+        byte[] data = Stored("07 01 80 01 05 09 80 00 01 84 01 06");
         string[] members = ["1 True: 0", "set: 5", "9 False: 5", "set: 5", "1025 True: 5", "set: 5", "done"];
 
         Assert.That(Rududa.Deserialize<Watcher>(data)!.Calls, Is.EqualTo(members.Prepend("begin")));
@@ -32,7 +32,7 @@ public sealed class SerializerRecordTests
     public void AnExistingInstanceIsFilledInPlace()
     {
         var original = new OldLog { B = "kept" };
-        var target = original;
+        OldLog target = original;
 
         Rududa.Deserialize(Stored("00 02 80 01 07"), ref target);
         Assert.That(target, Is.SameAs(original));
@@ -56,7 +56,7 @@ public sealed class SerializerRecordTests
         var node = new Node { Children = [shared, shared] };
         node.Next = node;
 
-        var read = Copy(node);
+        Node read = Copy(node);
 
         Assert.That(read.Next, Is.SameAs(read));
         Assert.That(read.Children![0], Is.Not.SameAs(read.Children[1]));
@@ -76,7 +76,7 @@ public sealed class SerializerRecordTests
     public void ASubclassOfAListKeepsItsMembersButNoElements()
     {
         var list = new NamedList("cargo") { 1, 2 };
-        var read = Copy(list);
+        NamedList read = Copy(list);
         Assert.That((read.Name, read.Count), Is.EqualTo(("cargo", 0)));
     }
 
@@ -85,7 +85,7 @@ public sealed class SerializerRecordTests
     {
         var record = new Nosy { Depth = 2 };
 
-        var read = Copy(record);
+        Nosy read = Copy(record);
 
         Assert.That(record.GetterCalls, Is.EqualTo(1));
         Assert.That((read.Before, read.Depth), Is.EqualTo(("before", 2)));
@@ -104,8 +104,8 @@ public sealed class SerializerRecordTests
     public void AWarmCallAllocatesOnlyItsResult()
     {
         var harbour = Harbour.Create(1234);
-        var data = Rududa.Serialize(harbour);
-        var lamps = Rududa.Serialize(new List<Lamp> { new() { Watts = 1 }, new() });
+        byte[] data = Rududa.Serialize(harbour);
+        byte[] lamps = Rududa.Serialize(new List<Lamp> { new() { Watts = 1 }, new() });
 
         Assert.That(Allocated(() => Rududa.Serialize(harbour)), Is.EqualTo(Allocated(() => new byte[data.Length])));
         Assert.That(Allocated(() => Rududa.Deserialize<List<Lamp>>(lamps)),
@@ -114,7 +114,7 @@ public sealed class SerializerRecordTests
         static long Allocated(Func<object?> make)
         {
             make();
-            var before = GC.GetAllocatedBytesForCurrentThread();
+            long before = GC.GetAllocatedBytesForCurrentThread();
             GC.KeepAlive(make());
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
@@ -137,11 +137,11 @@ public sealed class SerializerRecordTests
         void Work(int thread)
         {
             start.SignalAndWait();
-            for (var round = 0; round < rounds; round++)
+            for (int round = 0; round < rounds; round++)
             {
-                var index = (thread + round) % races.Length;
-                var data = Rududa.Serialize(races[index]);
-                var read = Rududa.Deserialize<Race>(data)!;
+                int index = (thread + round) % races.Length;
+                byte[] data = Rududa.Serialize(races[index]);
+                Race read = Rududa.Deserialize<Race>(data)!;
                 if (!data.SequenceEqual(written.GetOrAdd(index, data)) || !data.SequenceEqual(Rududa.Serialize(read)))
                     throw new InvalidOperationException($"Thread {thread} saw other bytes in round {round}.");
                 if (round < races.Length && Describe(read) != Describe(races[index]))

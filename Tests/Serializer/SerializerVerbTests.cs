@@ -17,7 +17,9 @@ public sealed class SerializerVerbTests
     [TearDown]
     public void Restore()
     {
-        (Rududa.LZ4EncodeFunc, Rududa.LZ4DecodeFunc, Rududa.LZ4Compression) = (null, null, true);
+        Rududa.LZ4EncodeFunc = null;
+        Rududa.LZ4DecodeFunc = null;
+        Rududa.LZ4Compression = true;
         File.Delete(m_file);
     }
 
@@ -37,7 +39,7 @@ public sealed class SerializerVerbTests
     [Test]
     public void TheSelfCheckPasses()
     {
-        var (code, text) = Run(new SerializerCheckVerb());
+        (int code, string text) = Run(new SerializerCheckVerb());
 
         Assert.That(code, Is.Zero, text);
         Assert.That(text.Split('\n').Count(line => line.StartsWith("65535 / 65535 / ")), Is.EqualTo(2 * 16));
@@ -62,9 +64,9 @@ public sealed class SerializerVerbTests
             data[2]++;
             return data[offset..];
         };
-        var before = Rududa.TestLowLevel.ChangedBytes;
+        int before = Rududa.TestLowLevel.ChangedBytes;
 
-        var (changed, text) = Capture(() =>
+        (int changed, string text) = Capture(() =>
         {
             Rududa.TestLowLevel.TestDictionary();
             return Rududa.TestLowLevel.ChangedBytes - before;
@@ -78,7 +80,9 @@ public sealed class SerializerVerbTests
     public void ADumpShowsNumbersKeysNamesAndValues()
     {
         var harbour = new Harbour { Name = "Wick\n", Toll = 1.5m, Mood = Mood.Wary, Fittings = [new Lamp { Watts = 40 }, null] };
-        (harbour.Sister, harbour.Tides["neap"], harbour.Depths) = (harbour, [7], new float[0, 2]);
+        harbour.Sister = harbour;
+        harbour.Tides["neap"] = [7];
+        harbour.Depths = new float[0, 2];
         File.WriteAllBytes(m_file, [.. Rududa.Serialize(harbour), .. Bytes("63 80 01 01")]);
 
         Assert.That(Run(new SerializerDumpVerb(), m_file, s_harbour), Is.EqualTo((0, """
@@ -121,10 +125,10 @@ public sealed class SerializerVerbTests
         File.WriteAllBytes(m_file, Rududa.Serialize(Harbour.Create(20)));
         var verb = new SerializerDamageVerb();
 
-        var (code, text) = Run(verb, m_file, s_harbour, "--times", "50");
+        (int code, string text) = Run(verb, m_file, s_harbour, "--times", "50");
 
         Assert.That(code, Is.Zero, text);
-        Assert.That(text.Split('\n')[0].Split(' ').Sum(word => int.TryParse(word, out var count) ? count : 0), Is.EqualTo(50));
+        Assert.That(text.Split('\n')[0].Split(' ').Sum(word => int.TryParse(word, out int count) ? count : 0), Is.EqualTo(50));
         Assert.That(Run(verb, m_file, s_harbour, "--times").Code, Is.EqualTo(2));
         Assert.That(Run(verb, m_file, "Nonesuch"), Is.EqualTo((1, "error: The game has no type \"Nonesuch\".\n")));
     }

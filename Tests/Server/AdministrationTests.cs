@@ -13,7 +13,8 @@ public sealed class AdministrationTests : ServerTest
     {
         m_admin = new BareClient(Address);
         Assert.That(m_admin.Administrate(TestServer.ADMINISTRATOR, TestServer.PASSWORD), Is.EqualTo(OK));
-        (m_ada, m_wren) = (Player("A"), Player("B"));
+        m_ada = Player("A");
+        m_wren = Player("B");
     }
 
     [TearDown]
@@ -85,7 +86,7 @@ public sealed class AdministrationTests : ServerTest
     {
         Admin("SetMaintenance", true, true);
         Assert.That(m_ada.Call("InfoService/Ping").Code, Is.EqualTo(Maintenance));
-        var info = Admin("GetMaintenanceInfo").As<MaintenanceInfo>();
+        MaintenanceInfo info = Admin("GetMaintenanceInfo").As<MaintenanceInfo>();
         Assert.That((info.IsAndroidMaintenanceEnabled, info.IsIOSMaintenanceEnabled), Is.EqualTo((true, false)));
 
         Admin("SetMaintenance", true, false);

@@ -15,7 +15,8 @@ public sealed class ArenaTests : ServerTest
     {
         GameContent.Load();
         Control("event Arena");
-        (m_player, m_arena) = (Player(), new ArenaState());
+        m_player = Player();
+        m_arena = new ArenaState();
     }
 
     [TearDown]
@@ -118,7 +119,7 @@ public sealed class ArenaTests : ServerTest
     /// <param name="isLost">The answer doesn't arrive.</param>
     private ArenaInfoFull Ask(bool isLost = false)
     {
-        var info = m_player.Call("ArenaService/GetArenaInfo", m_arena, true, false).As<ArenaInfoFull>();
+        ArenaInfoFull info = m_player.Call("ArenaService/GetArenaInfo", m_arena, true, false).As<ArenaInfoFull>();
         (int, int, int) told = (m_arena.SeasonNumber, m_arena.PickNumber, m_arena.BattleNumber);
         if (!isLost && told != (info.SeasonNumber, info.PickNumber, info.BattleNumber))
             m_arena.Set(info.SeasonNumber, info.PickNumber, info.BattleNumber, info.Enemy);

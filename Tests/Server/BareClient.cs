@@ -41,7 +41,10 @@ public sealed class BareClient(string address, IPAddress? from = null) : IDispos
     {
         Answer answer = Call("ZedivoService/Auth", name, password);
         if (answer.Code == ServerResponseCodes.OK && answer.As<AuthData>() is { } data)
-            (Account, Session) = (new PlayerKey { clientId = data.clientId }, data.session);
+        {
+            Account = new PlayerKey { clientId = data.clientId };
+            Session = data.session;
+        }
         return answer.Code;
     }
 

@@ -15,7 +15,8 @@ public sealed class BattleJudgeTests : ServerTest
     {
         GameContent.Load();
         Champion.Begin();
-        (m_champion, m_novice) = (Player("champion"), Player("novice"));
+        m_champion = Player("champion");
+        m_novice = Player("novice");
         Commit(m_champion, Champion.MakeRecord("Champion", 90));
         Commit(m_novice, Rududa.Serialize(new PlayerSummary { Name = "Novice", Level = 90 }));
     }
@@ -114,7 +115,8 @@ public sealed class BattleJudgeTests : ServerTest
 
         int Win()
         {
-            (state.Result, state.SelectedEnemyId) = (GrandArenaState.ResultType.Victory, first.Enemies[0].ClientId);
+            state.Result = GrandArenaState.ResultType.Victory;
+            state.SelectedEnemyId = first.Enemies[0].ClientId;
             state.GenerateId();
             int points = first.Points;
             first = AskLadder();

@@ -32,8 +32,9 @@ public sealed class BoardTests : ServerTest
         Assert.That(lines.Select(line => line.Scores), Is.Ordered.Descending);
         Assert.That(lines.Select(line => line.ClientId), Is.Unique);
 
-        var profile = player.Call("PlayerProfileService/GetPlayerInfo", lines[9].ClientId).As<PlayerProfileInfo>();
-        var figures = player.Call("PlayerProfileService/GetPlayerProfileStatistics", lines[9].ClientId).As<PlayerProfileStats>();
+        PlayerProfileInfo profile = player.Call("PlayerProfileService/GetPlayerInfo", lines[9].ClientId).As<PlayerProfileInfo>();
+        PlayerProfileStats figures = player.Call("PlayerProfileService/GetPlayerProfileStatistics", lines[9].ClientId)
+            .As<PlayerProfileStats>();
         Assert.That((profile.Name, profile.AvatarData?.Id, profile.FrameData?.Id),
             Is.EqualTo((lines[9].Name, lines[9].AvatarData?.Id, lines[9].FrameData?.Id)));
         Assert.That(figures.FleetPower, Is.EqualTo(lines[9].Scores).Within(1));

@@ -20,7 +20,11 @@ public static class Champion
         player.Crew.Members.ForEach(officer => officer.Level = CrewStorage.Const.MaxLevel);
         player.Crew.UpdateCrewBuff();
         player.HeroCollection.Heroes.ForEach(ship =>
-            (ship.Rank, ship.UpgradeLevel, ship.RankUpgradeLevel) = (UnitInstanceBase.MAX_RANK, int.MaxValue, int.MaxValue));
+        {
+            ship.Rank = UnitInstanceBase.MAX_RANK;
+            ship.UpgradeLevel = int.MaxValue;
+            ship.RankUpgradeLevel = int.MaxValue;
+        });
         GrowCommand.Grow(highest);
         return player;
     }
@@ -29,7 +33,9 @@ public static class Champion
     public static byte[] MakeRecord(string name, int level)
     {
         PlayerData player = PlayerData.Current;
-        (player.Name, player.Level, player.Revision) = (name, level, 0);
+        player.Name = name;
+        player.Level = level;
+        player.Revision = 0;
         return Rududa.Serialize(player);
     }
 }

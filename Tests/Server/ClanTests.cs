@@ -128,7 +128,7 @@ public sealed class ClanTests : ServerTest
         }
 
         Do("stranger", "SendClanRequest", ClanId);
-        ServerResponseCodes[] codes = new ServerResponseCodes[2];
+        var codes = new ServerResponseCodes[2];
         Parallel.Invoke(
             () => codes[0] = Do("leader", "CompleteClanRequest", true, IdOf("stranger")),
             () => codes[1] = Do("officer", "CompleteClanRequest", true, IdOf("applicant")));
@@ -145,7 +145,7 @@ public sealed class ClanTests : ServerTest
         Assert.That(Do("member", "RequestBlueprints", IdOf("member"), item, 0), Is.EqualTo(LogicError), "one a day");
         Assert.That(m_players["leader"].Call("ClanService/GiveBlueprints", IdOf("member"), "x", item + 1, 1).Code, Is.EqualTo(LogicError));
 
-        BareClient.Answer[] answers = new BareClient.Answer[2];
+        var answers = new BareClient.Answer[2];
         Parallel.Invoke(
             () => answers[0] = m_players["leader"].Call("ClanService/GiveBlueprints", IdOf("member"), "somebody else", item, 3),
             () => answers[1] = m_players["officer"].Call("ClanService/GiveBlueprints", IdOf("member"), "somebody else", item, 3));
@@ -319,7 +319,7 @@ public sealed class ClanTests : ServerTest
 
     private List<EventDataBase> News(string name)
     {
-        InboxStream own = InboxStream.Of(IdOf(name));
+        var own = InboxStream.Of(IdOf(name));
         List<EventDataBase> news = State.Inbox.After(own, 0);
         State.Inbox.DeleteUpTo(own, State.Inbox.HeadOf(own));
         return news;
@@ -327,7 +327,8 @@ public sealed class ClanTests : ServerTest
 
     private void Post(string name, EventDataBase record)
     {
-        (record.Id, record.PostTime) = ($"{Guid.NewGuid()}", State.Now);
+        record.Id = $"{Guid.NewGuid()}";
+        record.PostTime = State.Now;
         m_players[name].Call("InboxService/PostEvents", new List<EventDataBase> { record });
     }
 

@@ -26,7 +26,7 @@ public sealed class CrusadeOpponentTests : ServerTest
             Assert.That(ships.Select(ship => ship.Id), Is.Unique);
             Assert.That(State.Population.PowerOf(enemy.ClientId), Is.InRange(min, max));
             Assert.That(met.TakeLast(3), Has.None.EqualTo(enemy.ClientId));
-            var profile = caller.Call("PlayerProfileService/GetPlayerInfo", enemy.ClientId).As<PlayerProfileInfo>();
+            PlayerProfileInfo profile = caller.Call("PlayerProfileService/GetPlayerInfo", enemy.ClientId).As<PlayerProfileInfo>();
             Assert.That(
                 ships.Select(ship => (ship.Id, ship.Level)),
                     Is.EqualTo(profile.ProfileDefenseDeck!.HeroesAsList.Select(ship => (ship.Id, ship.Level))));

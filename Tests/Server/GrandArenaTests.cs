@@ -16,7 +16,8 @@ public sealed class GrandArenaTests : ServerTest
     {
         GameContent.Load();
         Control("event GrandArena");
-        (m_player, m_state) = (Player(), new GrandArenaState());
+        m_player = Player();
+        m_state = new GrandArenaState();
         Champion.Begin();
         m_player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("A", level: 30));
     }
@@ -71,7 +72,7 @@ public sealed class GrandArenaTests : ServerTest
 
         GrandArenaBattleRecord record = Records(other).Single();
         Assert.That(Describe(record), Is.EqualTo((m_player.ClientId, delta, own, true)));
-        var info = other.Call("GrandArenaService/GetGrandArenaInfo", new GrandArenaState(), true).As<GrandArenaInfo>();
+        GrandArenaInfo info = other.Call("GrandArenaService/GetGrandArenaInfo", new GrandArenaState(), true).As<GrandArenaInfo>();
         Assert.That(info.Points, Is.EqualTo(before + delta));
     }
 

@@ -107,7 +107,7 @@ public sealed class PopulationTests : ServerTest
             Population.Near(power * 0.8f, power * 1.2f, 1, [caller.ClientId], seed)[0].ClientId == player.ClientId);
         Assert.That(met, Is.InRange(70, 130));
 
-        var profile = caller.Call("PlayerProfileService/GetPlayerInfo", player.ClientId).As<PlayerProfileInfo>();
+        PlayerProfileInfo profile = caller.Call("PlayerProfileService/GetPlayerInfo", player.ClientId).As<PlayerProfileInfo>();
         Assert.That((profile.Name, HeroPower.GetPower(profile.ProfileDefenseDeck)), Is.EqualTo(("Wren", power)));
         Assert.That(PlayerHelper.IsOnline(Population.Find(player.ClientId)!.Info));
     }

@@ -32,7 +32,7 @@ public sealed class PromoTests : ServerTest
         string Redeem(string name)
         {
             using BareClient player = Player(name);
-            InboxStream own = InboxStream.Of(player.ClientId);
+            var own = InboxStream.Of(player.ClientId);
             int before = State.Inbox.HeadOf(own);
             ServerResponseCodes verdict = player.Call("PromoService/RedeemCode", code).As<RedeemPromoCodeResponse>().ServerResponseCode;
             Assert.That(State.Inbox.HeadOf(own) - before, Is.EqualTo(verdict == OK ? 1 : 0));

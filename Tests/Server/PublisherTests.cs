@@ -74,7 +74,7 @@ public sealed class PublisherTests : ServerTest
     {
         foreach ((string name, object record) in State.Content.Sections)
         {
-            var copy = new RemoteContent().Sections.First(section => section.Name == name).Record;
+            object copy = new RemoteContent().Sections.First(section => section.Name == name).Record;
             var report = new ContentReport();
             byte[] json = Encoding.UTF8.GetBytes(SectionText.Write(record));
             new DataReader(new Place(name), report).Fill(copy, DataReader.ParseJson(json));

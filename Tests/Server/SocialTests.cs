@@ -13,7 +13,8 @@ public sealed class SocialTests : ServerTest
     [SetUp]
     public void TwoPlayers()
     {
-        (m_ada, m_wren) = (Player("A"), Player("B"));
+        m_ada = Player("A");
+        m_wren = Player("B");
         Commit(m_ada, new PlayerSummary { Name = "Ada" });
         Commit(m_wren, new PlayerSummary { Name = "Wren" });
         Control("clock +1");
@@ -187,7 +188,7 @@ public sealed class SocialTests : ServerTest
         Commit(player, new PlayerSummary { Revision = 1 });
         Control("clock +2");
 
-        var pack = player.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>();
+        EventsPack pack = player.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>();
         Assert.That(pack.CommonEvents.OfType<TextMessage>().Select(record => record.Id), Is.EqualTo(new[] { "long" }));
         var mail = (GenericMessage)pack.PrivateEvents.Single();
         Assert.That(mail.Items, Is.Not.Empty);
@@ -235,7 +236,7 @@ public sealed class SocialTests : ServerTest
     /// <summary>What has come since the last call.</summary>
     private List<EventDataBase> News(BareClient client)
     {
-        InboxStream own = InboxStream.Of(client.ClientId);
+        var own = InboxStream.Of(client.ClientId);
         List<EventDataBase> news = State.Inbox.After(own, 0);
         State.Inbox.DeleteUpTo(own, State.Inbox.HeadOf(own));
         return news;

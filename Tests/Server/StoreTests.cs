@@ -14,7 +14,7 @@ public sealed class StoreTests : ServerTest
     {
         byte[] bytes = Rududa.Serialize(new TextBehindRevision { Revision = revision, Text = "still here" });
 
-        var read = Rududa.Deserialize<TextBehindRevision>(StoredRecord.Parse(bytes)!.Revise(revision + 1))!;
+        TextBehindRevision read = Rududa.Deserialize<TextBehindRevision>(StoredRecord.Parse(bytes)!.Revise(revision + 1))!;
 
         Assert.That((read.Revision, read.Text), Is.EqualTo((revision + 1, "still here")));
     }
@@ -26,7 +26,10 @@ public sealed class StoreTests : ServerTest
         Assert.That(PlayerStart.Begin());
         PlayerData record = PlayerData.Current;
         using BareClient player = Player(), other = Player("B");
-        (record.Name, record.Level, record.Ts, record.Blacklist) = ("Wren", 9, 77, [player.ClientId]);
+        record.Name = "Wren";
+        record.Level = 9;
+        record.Ts = 77;
+        record.Blacklist = [player.ClientId];
 
         Assert.That(player.Call(COMMIT, Rududa.Serialize(record)).As<bool>());
         Assert.That(player.Call(COMMIT, Rududa.Serialize(record)).As<bool>(), Is.False);
@@ -83,7 +86,7 @@ public sealed class StoreTests : ServerTest
     public void StreamsKeepTheirNumbersWhenReadEventsAreDeleted()
     {
         using BareClient player = Player();
-        InboxStream own = InboxStream.Of(player.ClientId);
+        var own = InboxStream.Of(player.ClientId);
         foreach (InboxStream stream in new[] { own, own, InboxStream.Common, InboxStream.Of(SharedConsts.OS.UNKNOWN),
             InboxStream.Of(SharedConsts.OS.iOS) })
             State.Inbox.Append(stream, new GenericMessage());

@@ -84,7 +84,8 @@ internal sealed class RandomPlayer(int seed)
     {
         Run("server start");
         WaitOutCovers();
-        (int tries, string last) = (0, "");
+        int tries = 0;
+        string last = "";
         for (int left = MOST_STEPS_HOME; left > 0; left--)
         {
             if (GameCore.Instance!.GameState == GameState.Lobby &&
@@ -93,12 +94,14 @@ internal sealed class RandomPlayer(int seed)
 
             // Most pages follow the back key. The others have a button that says so, close by a click beside them, or want an answer.
             string open = string.Join(' ', Windows.Select(window => window.name));
-            (tries, last) = (open == last ? tries + 1 : 0, open);
+            tries = open == last ? tries + 1 : 0;
+            last = open;
             List<Component> controls = [.. Windows.SelectMany(Controls).Where(control => control is { live: true })];
             switch (tries % 4)
             {
                 // The back key would only go on with the battle.
-                case 0 when Windows is [.., BattleMenuWindow] && Dev.Find("BattleMenuWindow.m_quitButton") is UIButton2 { live: true, isEnabled: true } quit:
+                case 0 when Windows is [.., BattleMenuWindow]
+                    && Dev.Find("BattleMenuWindow.m_quitButton") is UIButton2 { live: true, isEnabled: true } quit:
                     Click(quit, 1);
                     break;
                 case 1 when controls.LastOrDefault(control => s_wayBack.IsMatch(control.name)) is { } wayBack:
@@ -172,7 +175,7 @@ internal sealed class RandomPlayer(int seed)
 
     private void Act()
     {
-        var hud = Windows.OfType<BattleHud>().FirstOrDefault();
+        BattleHud? hud = Windows.OfType<BattleHud>().FirstOrDefault();
         switch (m_random.Next(100))
         {
             case < 4 when HasServer:

@@ -10,7 +10,8 @@ public abstract class UITest : EngineTest
     private const float SETTLE_SECONDS = 0.6f;
 
     private static readonly Lazy<string[]> s_kit = new(() =>
-        [.. Directory.GetFiles(Path.Combine(App.projectPath!, "Content", "ui", "kit"), "*.xml", SearchOption.AllDirectories).Order().Select(File.ReadAllText)]);
+        [.. Directory.GetFiles(Path.Combine(App.projectPath!, "Content", "ui", "kit"), "*.xml", SearchOption.AllDirectories).Order()
+            .Select(File.ReadAllText)]);
 
     protected static UICore UI => UICore.Instance;
     protected static ModalWindowManager Modals => ModalWindowManager.Instance;

@@ -26,7 +26,7 @@ public sealed class ConditionTickBench : IBenchmark
         InitKzLog.UserLogsEnabled = false;
         Fleets.Install();
         var setup = BattleSetup.Parse(FLEET, FLEET);
-        var runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)!;
+        BattleRunner runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)!;
         while (runner.Battle.Round.State != RoundState.Run)
             runner.Step();
 
@@ -37,9 +37,9 @@ public sealed class ConditionTickBench : IBenchmark
 
     private static void Load(Unit ship)
     {
-        foreach (var kind in s_kinds)
+        foreach (Kind kind in s_kinds)
         {
-            var action = Records.Fill(Fleets.Condition(kind, 0, "10"), new
+            AbilityAction action = Records.Fill(Fleets.Condition(kind, 0, "10"), new
             {
                 m_params = new
                 {
@@ -59,11 +59,11 @@ public sealed class ConditionTickBench : IBenchmark
     {
         // The twentieth condition of each ship is the debuff of the enemy's bear shields.
         Array.ForEach(ships, Load);
-        var first = ships[0].Conditions;
+        ConditionManager first = ships[0].Conditions;
 
         report.Measure($"a tick of {ships.Length} ships with {first.Entries.Length} conditions each", () =>
         {
-            foreach (var ship in ships)
+            foreach (Unit ship in ships)
                 ship.Conditions.Tick(ConditionTickType.EveryFrame, BattleRunner.STEP);
         }, "8 µs, 0 B");
         report.Measure("asking for two kinds", () => m_sum += first.Has(Kind.ZhenVirus) != first.Has(Kind.Stun) ? 1 : 0, "0 B");

@@ -7,9 +7,9 @@ public sealed class ActionConditionsCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var (owner, action) in Checked.Actions)
+        foreach ((object owner, AbilityAction action) in Checked.Actions)
         {
-            foreach (var condition in action.Condition.Conditions.Where(condition => condition.IsTest))
+            foreach (AbilityActionCondition condition in action.Condition.Conditions.Where(condition => condition.IsTest))
             {
                 int needed = ParametersRead(condition.Type2);
                 if (condition.Parameters.Count < needed)
@@ -26,9 +26,9 @@ public sealed class ActionConditionsCheck : IContentCheck
             ]);
         }
 
-        foreach (var ability in Checked.Abilities)
+        foreach (IAbilityData ability in Checked.Abilities)
         {
-            foreach (var sequence in ability.ActionSequences)
+            foreach (AbilityActionSequence sequence in ability.ActionSequences)
                 CheckFormulas(build, ability, [sequence.Chance, .. sequence.EffectParams.Select(param => param.Expression)]);
         }
     }

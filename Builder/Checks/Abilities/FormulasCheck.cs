@@ -8,7 +8,7 @@ public sealed class FormulasCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        foreach (var (owner, action) in Checked.Actions)
+        foreach ((object owner, AbilityAction action) in Checked.Actions)
         {
             if (!AbilityProcessor.IsValid(action.Expression, action.Type))
                 build.Error(owner, $"the formula \"{action.Expression}\" of a {action.Type} action can't be read");

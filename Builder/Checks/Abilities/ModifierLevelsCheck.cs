@@ -5,7 +5,7 @@ public sealed class ModifierLevelsCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var modifier in AbilityModifierStorage.Instance.Items)
+        foreach (AbilityModifierData modifier in AbilityModifierStorage.Instance.Items)
         {
             if (modifier.Values.Length != modifier.MaxLevel || modifier.Expressions.Length != modifier.MaxLevel)
                 build.Error(modifier, $"m_values and m_expressions need {modifier.MaxLevel} entries each, one for every level");

@@ -6,12 +6,12 @@ public sealed class ModifierTreesCheck : IContentCheck
     public void Run(ContentBuild build)
     {
         var abilities = new HashSet<int>();
-        foreach (var tree in AbilityModifierTreeStorage.Instance.Items)
+        foreach (AbilityModifierTree tree in AbilityModifierTreeStorage.Instance.Items)
         {
             if (!abilities.Add(tree.AbilityId))
                 build.Error(tree, $"ability {tree.AbilityId} has a tree already; actives and passives count together");
 
-            foreach (var node in Flatten(tree.Nodes).Where(node => node.AbilityModifier == null))
+            foreach (AbilityModifierNode node in Flatten(tree.Nodes).Where(node => node.AbilityModifier == null))
                 build.Error(tree, $"there is no modifier {node.AbilityModifierId}");
         }
     }

@@ -5,7 +5,7 @@ public sealed class SequencesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var ability in Checked.Abilities)
+        foreach (IAbilityData ability in Checked.Abilities)
         {
             int count = ability.ActionSequences.Count;
             if (count == 0)

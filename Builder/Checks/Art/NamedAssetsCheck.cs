@@ -13,8 +13,9 @@ public sealed partial class NamedAssetsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        HashSet<string> packed = new(build.Entries.Select(entry => entry.Path), StringComparer.OrdinalIgnoreCase);
-        var named = NamedByTables().Select(use => (Place: build.Tables.PlaceOf(use.Record), use.Loader, use.Name)).Concat(NamedByCode());
+        var packed = new HashSet<string>(build.Entries.Select(entry => entry.Path), StringComparer.OrdinalIgnoreCase);
+        IEnumerable<(Place Place, string Loader, string Name)> named = NamedByTables()
+            .Select(use => (Place: build.Tables.PlaceOf(use.Record), use.Loader, use.Name)).Concat(NamedByCode());
         foreach ((Place place, string loader, string name) in named.Where(use => use.Name.Length > 0))
         {
             (string what, string path) = Resolve(loader, name);

@@ -15,8 +15,10 @@ public sealed partial class NamedIconsCheck : IContentCheck
         HashSet<string> pictures = [.. build.Files(Atlas.FOLDER).Concat(build.Files("ui/textures")).Select(file => file.Name)];
 
         // Once for each picture: a currency's icon is named by dozens of rows.
-        var inTables = Icons().DistinctBy(named => named.Icon).Select(named => (Place: build.Tables.PlaceOf(named.Record), named.Icon));
-        var inCode = GameCode.Find(SpriteName()).Select(found => (found.Place, found.Match.Groups[1].Value));
+        IEnumerable<(Place Place, string Icon)> inTables = Icons().DistinctBy(named => named.Icon)
+            .Select(named => (Place: build.Tables.PlaceOf(named.Record), named.Icon));
+        IEnumerable<(Place Place, string Value)> inCode = GameCode.Find(SpriteName())
+            .Select(found => (found.Place, found.Match.Groups[1].Value));
         foreach ((Place place, string icon) in inTables.Concat(inCode))
         {
             if (icon.Length > 0 && !pictures.Contains(Path.GetFileName(icon)))

@@ -13,12 +13,12 @@ public sealed partial class NamedPathsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        var inTables =
+        IEnumerable<(Place Place, Match Match)> inTables =
             from file in build.Files("", TableSet.EXTENSION)
             from line in file.Text.Split('\n').Index()
             from match in PathField().Matches(line.Item)
             select (Place: file.At(line.Index + 1), Match: match);
-        HashSet<string> packed = new(build.Entries.SelectMany(entry => Endings(entry.Path)), StringComparer.OrdinalIgnoreCase);
+        var packed = new HashSet<string>(build.Entries.SelectMany(entry => Endings(entry.Path)), StringComparer.OrdinalIgnoreCase);
         foreach ((Place place, Match named) in inTables.Concat(GameCode.Find(Call()))
             .Where(found => !packed.Contains(found.Match.Groups[1].Value)))
             build.Report.Error(place, $"nothing is packed as \"{named.Groups[1].Value}\"");

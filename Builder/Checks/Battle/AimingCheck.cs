@@ -5,10 +5,11 @@ public sealed class AimingCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var ability in Checked.Abilities.Where(ability => ability.ActionSequences.Any(run => run.AutoSide == ActionSide.Cursor)))
+        foreach (IAbilityData ability in Checked.Abilities.Where(
+            ability => ability.ActionSequences.Any(run => run.AutoSide == ActionSide.Cursor)))
             build.Error(ability, "m_autoSide must be Ally, Enemy or Self: without a player there is no cursor");
 
-        foreach (var (owner, action) in Checked.Actions)
+        foreach ((object owner, AbilityAction action) in Checked.Actions)
         {
             if (action.Side == ActionSide.Cursor && action.GetTarget(null) is not ActionTarget.All and var target)
                 build.Error(owner, $"an action on the side Cursor takes All that was hit, not {target}");

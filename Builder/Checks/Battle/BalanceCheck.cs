@@ -29,7 +29,7 @@ public sealed class BalanceCheck : IContentCheck
         string tables = string.Concat(build.Tables.Files.Concat(build.Files("remote"))
             .Select(file => Convert.ToHexString(SHA256.HashData(file.Bytes))));
         byte[] played = build.Cache(s_rules).Get($"{Battles} battles with {tables}", Play);
-        Dictionary<HeroData, double> shares =
+        var shares =
             Rududa.Deserialize<Dictionary<int, double>>(played)!.ToDictionary(ship => HeroData.Get(ship.Key)!, ship => ship.Value);
         double common = shares.Where(ship => ship.Key.TierId == COMMON).Select(ship => ship.Value).DefaultIfEmpty().Average();
         foreach ((HeroData ship, double share) in shares)

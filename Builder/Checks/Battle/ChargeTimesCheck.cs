@@ -7,7 +7,7 @@ public sealed class ChargeTimesCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        foreach (var ability in AbilityStorage.Instance.Items)
+        foreach (AbilityData ability in AbilityStorage.Instance.Items)
         {
             // An ability that an aura lends may go without a cooldown.
             bool needsNoCharge = ability.ChargeTime == 0 && ability.Tags.Has(AbilityTags.Type.PartOfComplexAbility);
@@ -15,7 +15,7 @@ public sealed class ChargeTimesCheck : IContentCheck
                 build.Error(ability, $"the charge times of an auto or active ability must exceed {IMMEDIATE} s");
         }
 
-        foreach (var passive in PassiveAbilityStorage.Instance.Items.Where(passive => passive.ChargeTime < IMMEDIATE))
+        foreach (PassiveAbilityData passive in PassiveAbilityStorage.Instance.Items.Where(passive => passive.ChargeTime < IMMEDIATE))
             build.Error(passive, $"m_chargeTime {passive.ChargeTime} never fills; an immediate passive has exactly {IMMEDIATE}");
     }
 }

@@ -40,11 +40,11 @@ public sealed class EffectsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        foreach (var ability in Checked.Abilities)
+        foreach (IAbilityData ability in Checked.Abilities)
         {
-            foreach (var sequence in ability.ActionSequences.Where(sequence => !string.IsNullOrEmpty(sequence.Effect)))
+            foreach (AbilityActionSequence sequence in ability.ActionSequences.Where(sequence => !string.IsNullOrEmpty(sequence.Effect)))
             {
-                var effect = Find(sequence.Effect);
+                SceneObject? effect = Find(sequence.Effect);
                 foreach (string fault in effect ? FindFaults(effect, sequence) : ["does not exist"])
                     build.Error(ability, $"the effect {sequence.Effect} {fault}");
 
@@ -53,7 +53,7 @@ public sealed class EffectsCheck : IContentCheck
             }
         }
 
-        foreach (var (owner, action) in Checked.Actions)
+        foreach ((object owner, AbilityAction action) in Checked.Actions)
         {
             if (!string.IsNullOrEmpty(action.Effect) && !Find(action.Effect)?.Get<LifeTime>())
                 build.Error(owner, $"the effect {action.Effect} does not exist, or has no LifeTime on its root");

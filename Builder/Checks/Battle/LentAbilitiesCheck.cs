@@ -8,7 +8,7 @@ public sealed class LentAbilitiesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var (owner, action) in Checked.Actions.Where(found => found.Action.Type == ActionType.AuraAdd))
+        foreach ((object owner, AbilityAction action) in Checked.Actions.Where(found => found.Action.Type == ActionType.AuraAdd))
         {
             float[] numbers = action.GetFloatParams();
             bool answers = numbers is [(float)AuraType.OnActionAdd, ..];

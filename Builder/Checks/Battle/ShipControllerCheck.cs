@@ -9,10 +9,10 @@ public sealed class ShipControllerCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        var settings = BattleSettings.Instance;
-        var controllers = Player.Positions
+        BattleSettings settings = BattleSettings.Instance;
+        IEnumerable<AnimatorController?> controllers = Player.Positions
             .SelectMany(position => Enum.GetValues<BattleSide>().Select(side => settings.Animations.GetController(side, position)));
-        foreach (var controller in controllers.OfType<AnimatorController>().Distinct())
+        foreach (AnimatorController controller in controllers.OfType<AnimatorController>().Distinct())
         {
             foreach (string name in FindMissing(controller))
                 build.Report.Error(PlaceOf(controller), $"the ship controller \"{controller.name}\" lacks \"{name}\"");
@@ -32,7 +32,7 @@ public sealed class ShipControllerCheck : IContentCheck
 
     public static IEnumerable<string> FindMissing(AnimatorController controller)
     {
-        var states = Constants(typeof(IdleAnimationSet), typeof(ChargeAnimationSet), typeof(AbilityAnimationSet));
+        IEnumerable<string> states = Constants(typeof(IdleAnimationSet), typeof(ChargeAnimationSet), typeof(AbilityAnimationSet));
         return states.Except(controller.stateNames).Concat(Constants(typeof(ShipAnimatorStateMachine)).Except(controller.parameterNames));
     }
 

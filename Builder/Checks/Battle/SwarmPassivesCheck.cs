@@ -5,13 +5,13 @@ public sealed class SwarmPassivesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        var passives = Checked.Units
+        IEnumerable<PassiveAbilityData> passives = Checked.Units
             .Where(unit => unit.TagsEnum.Has(UnitTags.Type.BlackSwarm))
             .SelectMany(unit => unit.PassiveAbilities)
             .Distinct()
             .Select(PassiveAbilityData.Get)
             .OfType<PassiveAbilityData>();
-        foreach (var passive in passives.Where(passive => passive.ActionSequences.Any(Waits)))
+        foreach (PassiveAbilityData passive in passives.Where(passive => passive.ActionSequences.Any(Waits)))
             build.Error(passive, "a BlackSwarm unit has this passive, so its sequences can have no m_effect, Delay or Wait");
     }
 

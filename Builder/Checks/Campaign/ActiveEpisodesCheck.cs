@@ -5,7 +5,7 @@ public sealed class ActiveEpisodesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        var episodes = EpisodeStorage.Instance;
+        EpisodeStorage episodes = EpisodeStorage.Instance;
         if (episodes.Count == 0)
             return;
 

@@ -19,7 +19,8 @@ public sealed class EpisodeLengthsCheck : IContentCheck
     {
         foreach (EpisodeData episode in EpisodeStorage.Instance.Items)
         {
-            (int main, int side) = (episode.MainMissions.Count, episode.SideMissions.Count);
+            int main = episode.MainMissions.Count;
+            int side = episode.SideMissions.Count;
             if (s_lengths.TryGetValue(episode.Id, out (int Main, int Side) planned) && planned != (main, side))
                 build.Error(episode, $"{main} main and {side} side missions; {planned.Main} and {planned.Side} are planned");
         }

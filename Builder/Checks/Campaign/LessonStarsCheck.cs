@@ -12,7 +12,8 @@ public sealed class LessonStarsCheck : IContentCheck
         foreach (TutorialData lesson in Enum.GetValues<TutorialType>().Select(TutorialData.Get).OfType<TutorialData>())
         {
             PackedEntry? script = build.Entries.FirstOrDefault(entry =>
-                entry.Kind == AssetKind.Template && entry.Path.Contains(FOLDER) && Path.GetFileNameWithoutExtension(entry.Path) == lesson.ScriptName);
+                entry.Kind == AssetKind.Template && entry.Path.Contains(FOLDER)
+                    && Path.GetFileNameWithoutExtension(entry.Path) == lesson.ScriptName);
             if (script != null && MissionStorage.Instance.GetNextMain(MissionData.Get(lesson.UnlockMissionId)) is { } mission)
                 Check(Templates.Check(script.Bytes, script.Path, new ContentReport()).tag, mission, fault => build.Error(mission, fault));
         }
@@ -21,7 +22,8 @@ public sealed class LessonStarsCheck : IContentCheck
     public static void Check(Tag script, MissionData mission, Action<string> report)
     {
         IEnumerable<HeroData> wanted = script.Walk().Where(tag => tag.name == ASKS_FOR_SHIP)
-            .Select(tag => int.TryParse(tag["heroId"], CultureInfo.InvariantCulture, out int id) ? HeroData.Get(id) : null).OfType<HeroData>();
+            .Select(tag => int.TryParse(tag["heroId"], CultureInfo.InvariantCulture, out int id) ? HeroData.Get(id) : null)
+            .OfType<HeroData>();
         foreach (HeroData ship in wanted.Distinct())
         {
             if (mission.GetStarsConditionData(MissionDifficulty.Normal).Conditions.Any(star => Bars(star, ship)))

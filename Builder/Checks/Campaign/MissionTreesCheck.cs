@@ -9,7 +9,7 @@ public sealed class MissionTreesCheck : IContentCheck
     public void Run(ContentBuild build)
     {
         var seen = new HashSet<int>();
-        foreach (var episode in EpisodeStorage.Instance.Items)
+        foreach (EpisodeData episode in EpisodeStorage.Instance.Items)
         {
             if (episode.MainMissionCount == 0 || episode.DroppedBranches > 0)
                 build.Error(episode, "m_root needs exactly one child, and no mission twice below it");

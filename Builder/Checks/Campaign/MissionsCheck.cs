@@ -9,14 +9,14 @@ public sealed class MissionsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        var scenes =
+        IStorageBase? scenes =
             DesignData.TypesByPath.ContainsKey(SCENES)
                 ? DataLoader.LoadAsset(BundleType.GameData, SCENES + ".asset") as IStorageBase : null;
-        foreach (var mission in MissionStorage.Instance.Items)
+        foreach (MissionData mission in MissionStorage.Instance.Items)
         {
             foreach (string fault in Faults(mission, scenes))
                 build.Error(mission, fault);
-            foreach (var description in mission.Descriptions)
+            foreach (MissionDescription description in mission.Descriptions)
             {
                 string[] faults =
                     [.. WaveFaults(description), .. StarFaults(description.StarsCondition), .. RewardFaults(description.Reward)];
@@ -43,7 +43,7 @@ public sealed class MissionsCheck : IContentCheck
         if (description.Armies.Count is < 1 or > MAX_WAVES)
             yield return $"{description.Armies.Count} waves; a mission has 1 to {MAX_WAVES}";
 
-        foreach (var wave in description.Armies)
+        foreach (ArmyInfo wave in description.Armies)
         {
             List<int> ids = [.. wave.Units.Select(unit => unit.Id).Where(id => id != -1)];
             if (ids.Count is < 1 or > MAX_SHIPS)

@@ -34,7 +34,8 @@ public sealed class StarsCheck : IContentCheck
         try
         {
             return MissionStorage.Instance.Items
-                .Select(mission => (mission.Id, Lost: string.Join(", ", mission.Descriptions.Where(description => !CanWin(mission, description))
+                .Select(mission => (mission.Id,
+                    Lost: string.Join(", ", mission.Descriptions.Where(description => !CanWin(mission, description))
                     .Select(description => description.Difficulty))))
                 .Where(mission => mission.Lost != "").ToDictionary();
         }

@@ -81,7 +81,7 @@ public sealed class TutorialScriptCheck : IContentCheck
 
     private static void CheckId(TagAttribute attribute, ContentReport report)
     {
-        if (s_ids.TryGetValue(attribute.name, out var known)
+        if (s_ids.TryGetValue(attribute.name, out (string What, Predicate<int> Exists) known)
             && int.TryParse(attribute.value, CultureInfo.InvariantCulture, out int id) && id != -1
             && !known.Exists(id))
             report.Error(attribute.place, $"there is no {known.What} {id}");
@@ -118,7 +118,7 @@ public sealed class TutorialScriptCheck : IContentCheck
     private static HashSet<string> Reach(List<Tag> states, Tag? start = null)
     {
         HashSet<string> reached = [];
-        Stack<string> ahead = new((start is null ? states.Take(1) : [start]).Select(state => state["name"] ?? ""));
+        var ahead = new Stack<string>((start is null ? states.Take(1) : [start]).Select(state => state["name"] ?? ""));
         while (ahead.TryPop(out string? name))
         {
             if (reached.Add(name) && states.Find(state => state["name"] == name) is { } state)

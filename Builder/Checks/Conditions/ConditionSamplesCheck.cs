@@ -10,7 +10,7 @@ public sealed class ConditionSamplesCheck : IContentCheck
 
         var added = mob.AutoAbilities.Select(AbilityData.Get).OfType<AbilityData>()
             .SelectMany(ability => ability.AllActions()).Select(action => action.AddedKind()).ToHashSet();
-        foreach (var kind in ConditionBase.Kinds)
+        foreach (ConditionType kind in ConditionBase.Kinds)
         {
             if (ConditionSamples.All.FirstOrDefault(sample => sample.Kind == kind) is not { } sample || !added.Contains(sample.Given))
                 build.Error(mob, $"there is no test ability for {kind}; it needs a row in {nameof(ConditionSamples)}");

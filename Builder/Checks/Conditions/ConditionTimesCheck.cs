@@ -13,7 +13,7 @@ public sealed class ConditionTimesCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        foreach (var (owner, action) in Checked.Actions)
+        foreach ((object owner, AbilityAction action) in Checked.Actions)
         {
             if (action.AddedKind() is not { } kind)
                 continue;

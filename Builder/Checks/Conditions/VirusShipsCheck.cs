@@ -19,12 +19,12 @@ public sealed class VirusShipsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        foreach (var (id, keys) in s_ships)
+        foreach ((int id, Key[] keys) in s_ships)
         {
             if (HeroData.Get(id) is not { } ship)
                 continue;
 
-            var actions = AbilityData.Get(ship.ActiveAbilities.FirstOrDefault())?.AllActions().ToList() ?? [];
+            List<AbilityAction> actions = AbilityData.Get(ship.ActiveAbilities.FirstOrDefault())?.AllActions().ToList() ?? [];
             if (ship.PassiveAbilities.Count == 0)
                 build.Error(ship, "a virus ship needs a passive ability, or its virus neither spreads nor grows");
             if (keys.Length > 0 && !actions.Exists(action => keys.All(action.StringParams.HasParam)))

@@ -25,7 +25,7 @@ public sealed class CalendarCheck : IContentCheck
         CheckSeasons(build, calendar);
 
         events.ForEach(live => live.SetupParameters());
-        Dictionary<CalendarEvent, GameplayEvent> dated = calendar.Events
+        var dated = calendar.Events
             .Select(entry => (entry, live: events.Find(live => live.ServerId == entry.Event)))
             .Where(pair => pair.live != null && pair.entry.Cycle > 0)
             .ToDictionary(pair => pair.entry, pair => pair.live!);
@@ -55,7 +55,7 @@ public sealed class CalendarCheck : IContentCheck
     private static void CheckEntries(ContentBuild build, Calendar calendar, List<GameplayEvent> events)
     {
         GeneralData general = GeneralData.Current;
-        HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
+        var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         HashSet<int> ids = [0];
         foreach (CalendarEvent entry in calendar.Events)
         {

@@ -26,7 +26,7 @@ public sealed class EventPageCheck : IContentCheck
             .Where(gift => !ItemData.Exist(gift.ItemId)))
             build.Report.Error(entry!.Source.At(1), $"a gift holds {gift.ItemId}, which is no item");
 
-        Dictionary<EventLayoutKind, List<EventButtonBase>> pages = window.All<EventLayout>(inactive: true)
+        var pages = window.All<EventLayout>(inactive: true)
             .ToDictionary(page => page.Kind, page => page.All<EventButtonBase>(inactive: true));
         foreach (GameplayEvent live in GeneralData.Current.GameplayEventsData.AllEventsList.Where(live => !live.HideInEventsWindow))
         {
@@ -43,7 +43,8 @@ public sealed class EventPageCheck : IContentCheck
             if (live.HasLeaderboard)
                 Require(s_boards, "\"lb_reward\"");
             if (live.HistoryReward.Count > 0 && !live.HasActivityType(EventActivity.EventHistory))
-                build.Error(live, $"event {live.ServerId} has a reward for its story, and lacks {EventActivity.EventHistory}, which pays it");
+                build.Error(
+                    live, $"event {live.ServerId} has a reward for its story, and lacks {EventActivity.EventHistory}, which pays it");
 
             void Require(Type[] ways, string reason)
             {

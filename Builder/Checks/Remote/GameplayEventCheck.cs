@@ -56,7 +56,7 @@ public sealed class GameplayEventCheck : IContentCheck
     {
         try
         {
-            using JsonDocument json = JsonDocument.Parse(live.JsonData);
+            using var json = JsonDocument.Parse(live.JsonData);
             if (FindBare(json.RootElement) is { } bare)
                 build.Error(live, $"the parameter value {bare} of event {live.ServerId} needs quotation marks");
         }

@@ -65,7 +65,8 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
         if (!isOnShelf && !AnyPlayer.CanMeet(condition, offer.ConditionExpression))
             build.Error(offer, $"no player can ever see offer {offer.SlotId}: its condition contradicts itself, or asks for no event");
 
-        if (SlotChecker.TryGetShipId(offer, out _, out _) && (isOnShelf || condition.EvaluateToBool(new EagerPlayer { HasAllShips = true })))
+        if (SlotChecker.TryGetShipId(offer, out _, out _)
+            && (isOnShelf || condition.EvaluateToBool(new EagerPlayer { HasAllShips = true })))
         {
             build.Error(offer, $"offer {offer.SlotId} sells a ship to players who have it, and would only get blueprints; "
                 + "ask for getShipRank(…) = 0");

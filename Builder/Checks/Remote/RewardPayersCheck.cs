@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Builder;
 
 /// <summary>
-/// Whatever the served tables promise as a reward, some code hands out: each member on the way from the configuration to the goods is read by
-/// a rule, by the server, or by a window that pays. One that only windows show is a promise that nobody keeps.
+/// Whatever the served tables promise as a reward, some code hands out: each member on the way from the configuration to the goods is read
+/// by a rule, by the server, or by a window that pays. One that only windows show is a promise that nobody keeps.
 /// </summary>
 public sealed partial class RewardPayersCheck : IContentCheck
 {
@@ -18,7 +18,8 @@ public sealed partial class RewardPayersCheck : IContentCheck
         HashSet<string> told = [];
         foreach ((object record, object owner) in ServedRecords.Walk(build, GeneralData.Current))
         {
-            foreach (PropertyInfo member in ServedRecords.PropertiesOf(record.GetType()).Where(member => member.IsDefined(typeof(MemberAttribute))))
+            foreach (PropertyInfo member in ServedRecords.PropertiesOf(record.GetType())
+                .Where(member => member.IsDefined(typeof(MemberAttribute))))
             {
                 if (!read.Contains(member.Name) && Promises(member.GetValue(record)) && told.Add($"{record.GetType()}.{member.Name}"))
                     build.Error(owner, $"{record.GetType().Name}.{member.Name} promises goods, and no code pays them");
@@ -31,8 +32,10 @@ public sealed partial class RewardPayersCheck : IContentCheck
         IItemPack pack => pack.Id > 0 && pack.Count > 0,
         string or null => false,
         IEnumerable list => list.Cast<object?>().Any(Promises),
-        { } record when record.GetType().Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true && record.GetType().IsClass =>
-            ServedRecords.PropertiesOf(record.GetType()).Any(member => member.IsDefined(typeof(MemberAttribute)) && Promises(member.GetValue(record))),
+        { } record when record.GetType().Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true
+            && record.GetType().IsClass =>
+            ServedRecords.PropertiesOf(record.GetType())
+                .Any(member => member.IsDefined(typeof(MemberAttribute)) && Promises(member.GetValue(record))),
         _ => false,
     };
 

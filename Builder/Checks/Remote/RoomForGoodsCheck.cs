@@ -51,7 +51,7 @@ public sealed class RoomForGoodsCheck : IContentCheck
 
         foreach (IAPStoreOfferSlot offer in GeneralData.Current.IAPStore.OfferSlots.Where(offer => offer.OfferType == type))
         {
-            OfferContents contents = OfferContents.Of(new IAPStoreOfferSlotState { SlotId = offer.SlotId });
+            var contents = OfferContents.Of(new IAPStoreOfferSlotState { SlotId = offer.SlotId });
             if (contents.Cards.Count > panel.GetRoom(contents))
                 build.Error(offer,
                     $"offer {offer.SlotId} shows {contents.Cards.Count} rewards, and {name} has {panel.GetRoom(contents)} cards for them");

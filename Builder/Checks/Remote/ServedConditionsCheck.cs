@@ -14,7 +14,7 @@ public sealed class ServedConditionsCheck : IContentCheck
         {
             if (record is Expression expression)
                 Check(build, owner, expression.Value);
-            foreach (var condition in ServedRecords.PropertiesOf(record.GetType())
+            foreach (PropertyInfo condition in ServedRecords.PropertiesOf(record.GetType())
                 .Where(property => property.IsDefined(typeof(ConditionAttribute))))
                 Check(build, owner, (string?)condition.GetValue(record) ?? "");
             if (record is IAPStoreRegularSlot slot)

@@ -1,6 +1,8 @@
 namespace Builder;
 
-/// <summary>Every item that the served configuration gives, sells or asks for exists, and is counted: less than none is never given.</summary>
+/// <summary>
+/// Every item that the served configuration gives, sells or asks for exists, and is counted: less than none is never given.
+/// </summary>
 public sealed class ServedItemsCheck : IContentCheck
 {
     public void Run(ContentBuild build)

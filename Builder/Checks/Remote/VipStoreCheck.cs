@@ -8,7 +8,7 @@ public sealed class VipStoreCheck : IContentCheck
         if (VipStoreData.Load() is not { } store)
             return;
 
-        Place place = new($"Content/builtin/{VipStoreData.PATH}.table");
+        var place = new Place($"Content/builtin/{VipStoreData.PATH}.table");
         HashSet<string> pictures = [.. store.GetSpriteNames()];
         foreach (VipStoreData.Category category in store.Categories)
         {

@@ -6,13 +6,13 @@ public sealed class ClassificationCheck : IContentCheck
     public void Run(ContentBuild build)
     {
         // A mob that copies a hero is classified like that hero.
-        foreach (var unit in Checked.Units.Where(unit => unit is not MobData { ReferencedHero: not null }))
+        foreach (UnitDataBase unit in Checked.Units.Where(unit => unit is not MobData { ReferencedHero: not null }))
         {
             if (unit.RoleId == 0 || unit.TierId == 0 || unit.FactionId == 0)
                 build.Error(unit, "m_roleId, m_tierId and m_factionId must be set: 0 names nothing");
         }
 
-        foreach (var destroyer in DestroyerStorage.Instance.Items)
+        foreach (DestroyerData destroyer in DestroyerStorage.Instance.Items)
         {
             if (HeroData.Exist(destroyer.Id))
                 build.Error(destroyer, $"a hero has the id {destroyer.Id} too");

@@ -7,7 +7,7 @@ public sealed class DestroyerOffersCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        var run = DestroyerStorage.Const;
+        DestroyerStorage.Constants run = DestroyerStorage.Const;
         var picks = run.Waves.Take(run.WaveCount).SelectMany(wave => wave.upgrades).ToList();
         int actives = picks.Count(pick => pick is WaveUpgradeType.ActiveAbility or WaveUpgradeType.ActivePassiveAbility);
         int activeOffer = Math.Max(run.ActiveDropCount, run.ActivePassiveDropCount);

@@ -10,7 +10,7 @@ public sealed class DestroyerWavesCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        var run = DestroyerStorage.Const;
+        DestroyerStorage.Constants run = DestroyerStorage.Const;
         if (run.CycleSize <= 0)
             build.Error(run, "m_cycleSize must be above 0");
 
@@ -22,7 +22,7 @@ public sealed class DestroyerWavesCheck : IContentCheck
             build.Error(run, $"m_waves has {run.Waves.Count} of {run.WaveCount} waves");
         var uneven = run.CycleRewardsTable.Prepend(run.BaseRewards)
             .Where(rewards => rewards.waveExpressions.Count != run.WaveCount).ToList();
-        foreach (var rewards in uneven)
+        foreach (DestroyerStorage.Constants.WalkthroughRewards rewards in uneven)
             build.Error(run, $"waveExpressions has {rewards.waveExpressions.Count} entries for {run.WaveCount} waves");
         if (uneven.Count == 0 && run.CycleSize > 0 && FindFallInPay(run) is > 0 and var level)
             build.Error(run, $"a run won at level {level} pays less than one at level {level - 1}");

@@ -5,10 +5,10 @@ public sealed class LevelCostsCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        var crew = CrewStorage.Const;
+        CrewStorage.Constants crew = CrewStorage.Const;
         foreach (int rank in CrewStorage.Instance.Items.Select(member => member.Rank).Distinct())
         {
-            var costs = crew.GetRankConfig(rank)?.CostConfigs ?? [];
+            IReadOnlyList<CrewStorage.Constants.CostConfig> costs = crew.GetRankConfig(rank)?.CostConfigs ?? [];
             CheckCount(build, crew, $"m_costConfigs of crew rank {rank}", costs.Count, crew.MaxLevel);
             if (costs.Any(cost => cost.Time <= 0))
                 build.Error(crew, $"every m_time of crew rank {rank} must be above 0");
@@ -17,7 +17,8 @@ public sealed class LevelCostsCheck : IContentCheck
         if (DestroyerStorage.Instance.Count == 0)
             return;
 
-        var (own, fleet) = (GameParamsStorage.Destroyer.DestroyerUpgradeData, GameParamsStorage.Destroyer.DestroyerShipsUpgradeData);
+        DestroyerUpgradeData own = GameParamsStorage.Destroyer.DestroyerUpgradeData;
+        DestroyerShipsUpgradeData fleet = GameParamsStorage.Destroyer.DestroyerShipsUpgradeData;
         CheckCount(build, own, "m_costs of the destroyer", own.Costs.Count, own.MaxLevel);
         CheckCount(build, fleet, "m_costs of the destroyer's ships", fleet.Costs.Count, fleet.MaxLevel);
     }

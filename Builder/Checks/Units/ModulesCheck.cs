@@ -8,15 +8,16 @@ public sealed class ModulesCheck : IContentCheck
         if (Checked.Units.FirstOrDefault() is { } unit && ProtectionModuleStorage.Instance.Count == 0)
             build.Error(unit, "there is no protection module, and upgrades are counted from the first one");
 
-        foreach (var hero in HeroStorage.Instance.Items)
+        foreach (HeroData hero in HeroStorage.Instance.Items)
             CheckSet(build, hero, hero.AutoModuleId, hero.ActiveModuleId, hero.PassiveModuleId, hero.ProtectionModuleId);
 
-        var mobs = MobStorage.Const;
+        MobStorage.Constants mobs = MobStorage.Const;
         if (MobStorage.Instance.Count > 0)
             CheckSet(build, mobs, mobs.AutoModuleId, mobs.ActiveModuleId, mobs.PassiveModuleId, mobs.ProtectionModuleId);
 
-        var modules = ModuleStorage.KnownTypes.SelectMany(type => ModuleStorage.Instance.GetStorageByModuleType(type).Records);
-        foreach (var module in modules.OfType<ModuleData>().Where(module => module.Ranks.Count < module.GetMaxRank()))
+        IEnumerable<IStorageData> modules = ModuleStorage.KnownTypes.SelectMany(
+            type => ModuleStorage.Instance.GetStorageByModuleType(type).Records);
+        foreach (ModuleData module in modules.OfType<ModuleData>().Where(module => module.Ranks.Count < module.GetMaxRank()))
             build.Error(module, $"m_ranks has {module.Ranks.Count} of {module.GetMaxRank()} ranks");
     }
 

@@ -5,7 +5,7 @@ public sealed class UnitAbilitiesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (var unit in Checked.Units)
+        foreach (UnitDataBase unit in Checked.Units)
         {
             if (unit.AutoAbilities.Count == 0 || unit.ActiveAbilities.Count == 0)
                 build.Error(unit, "m_autoAbilities and m_activeAbilities need an entry each; write [-1] for none");

@@ -21,20 +21,20 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
         Vector2[] outline = [.. m_outline.Select(point => new Vector2(point[0], point[1]))];
         if (!IsCentral)
             outline = [.. outline, .. outline[1..^1].Reverse().Select(point => point with { x = -point.x })];
-        var rings = Divide(m_rings, (a, b) => Mathf.RoundToInt((b[0] - a[0]) * yard.Scale / m_cell));
+        List<float[]> rings = Divide(m_rings, (a, b) => Mathf.RoundToInt((b[0] - a[0]) * yard.Scale / m_cell));
         var skin = new Skin([.. rings.Select(ring => Array.ConvertAll(outline, point => Place(ring, point) * yard.Scale))], !IsCentral);
 
-        var plates = new Plating(yard, skin, yard.Plates, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
-        var lid = yard.Livery[Tone.Metal].Shade(0.55f);
+        List<PlateTop> plates = new Plating(yard, skin, yard.Plates, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
+        Paint lid = yard.Livery[Tone.Metal].Shade(0.55f);
         yard.Mesh.Lid(skin.Ring(0), Vector3.back, lid);
         yard.Mesh.Lid(skin.Ring(^1), Vector3.forward, lid);
-        for (var row = 0; IsCentral && yard.Halved && row < skin.Rows; row++)
+        for (int row = 0; IsCentral && yard.Halved && row < skin.Rows; row++)
         {
-            var bulkhead = lid.Shade(row % 2 == 0 ? 0.8f : 1.25f);
+            Paint bulkhead = lid.Shade(row % 2 == 0 ? 0.8f : 1.25f);
             yard.Mesh.Quad(skin[row, 0], skin[row + 1, 0], skin[row + 1, skin.Columns], skin[row, skin.Columns], Vector3.left, bulkhead);
         }
 
-        foreach (var plate in plates)
+        foreach (PlateTop plate in plates)
         {
             if (plate.Sunk)
                 Machinery(yard, plate);
@@ -54,26 +54,26 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
 
     private static void Machinery(Yard yard, PlateTop plate)
     {
-        var metal = yard.Livery[Tone.Metal];
-        for (var k = -1; k <= (plate.Length > 0.35f ? 1 : 0); k++)
+        Paint metal = yard.Livery[Tone.Metal];
+        for (int k = -1; k <= (plate.Length > 0.35f ? 1 : 0); k++)
         {
             var size = new Vector3(plate.Width / 2, yard.Between(0.03f, 0.06f), plate.Length * yard.Between(0.12f, 0.24f));
-            var foot = plate.Centre + plate.Turn * Vector3.forward * (k * plate.Length * 0.28f);
+            Vector3 foot = plate.Centre + plate.Turn * Vector3.forward * (k * plate.Length * 0.28f);
             yard.Mesh.Block(foot, plate.Turn, size, 0.85f, metal.Shade(0.7f), metal);
         }
     }
 
     private static void Windows(Yard yard, PlateTop plate)
     {
-        var normal = plate.Turn * Vector3.up;
+        Vector3 normal = plate.Turn * Vector3.up;
         if (MathF.Abs(normal.y) > 0.75f || MathF.Abs(normal.z) > 0.6f || yard.Chance(0.45f))
             return;
 
-        var count = Math.Min(4, (int)((plate.Length - 0.08f) / WINDOW_STEP));
+        int count = Math.Min(4, (int)((plate.Length - 0.08f) / WINDOW_STEP));
         Vector3 along = plate.Turn * Vector3.forward, u = along * 0.025f, v = plate.Turn * Vector3.right * 0.014f;
-        for (var k = 0; k < count; k++)
+        for (int k = 0; k < count; k++)
         {
-            var at = plate.Centre + normal * 0.003f + along * ((k - (count - 1) / 2f) * WINDOW_STEP);
+            Vector3 at = plate.Centre + normal * 0.003f + along * ((k - (count - 1) / 2f) * WINDOW_STEP);
             if (yard.Chance(0.8f))
                 yard.Mesh.Quad(at - u - v, at + u - v, at + u + v, at - u + v, normal, s_window with { Glow = yard.Between(0.55f, 1) });
         }
@@ -83,7 +83,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
     {
         PlateTop[] roomy = [.. plates.Where(plate => plate is { Sunk: false, Length: > 0.12f, Width: > 0.1f })];
         yard.Random.Shuffle(roomy);
-        foreach (var plate in roomy.Take(m_greebles))
+        foreach (PlateTop plate in roomy.Take(m_greebles))
         {
             var size =
                 new Vector3(plate.Width * yard.Between(0.25f, 0.5f), yard.Between(0.025f, 0.06f), plate.Length * yard.Between(0.3f, 0.6f));
@@ -93,7 +93,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
 
     private Tone ToneAt(float along, float around)
     {
-        var down = IsCentral ? around : 1 - MathF.Abs(around * 2 - 1);
+        float down = IsCentral ? around : 1 - MathF.Abs(around * 2 - 1);
         return Array.Find(m_zones, zone => zone.Holds(along, down))?.Tone ?? (down > BELLY_FROM ? Tone.Dark : Tone.Base);
     }
 }
@@ -104,8 +104,8 @@ public sealed record PaintZone(Tone Tone, Rect Area)
     public static PaintZone Parse(string text)
     {
         var parser = new ValueParser();
-        var halves = text.Split(' ', 2);
-        var area = parser.Parse(halves.ElementAtOrDefault(1) ?? "0 1", typeof(float[])) switch
+        string[] halves = text.Split(' ', 2);
+        Rect area = parser.Parse(halves.ElementAtOrDefault(1) ?? "0 1", typeof(float[])) switch
         {
             float[] and [var from, var to] => Rect.MinMax(from, 0, to, 1),
             float[] and [var from, var to, var top, var bottom] => Rect.MinMax(from, top, to, bottom),

@@ -8,7 +8,7 @@ public sealed class NozzlePart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var r = m_radius * yard.Scale;
+        float r = m_radius * yard.Scale;
         Paint metal = yard.Livery[Tone.Metal], dark = metal.Shade(0.4f);
         yard.Mesh.Lathe(default, m_sides, (r * 1.1f, 0, yard.Livery.Light(1)), (r * 0.9f, r * 0.62f, yard.Livery.Light(0.55f)),
             (0, r * 0.9f, dark with { Glow = 0.03f }), (-r * 0.12f, r, metal.Worn(0.3f)), (r * 0.12f, r * 1.12f, metal),
@@ -42,11 +42,12 @@ public sealed class TurretPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var (s, livery) = (m_size * yard.Scale, yard.Livery);
+        float s = m_size * yard.Scale;
+        Livery livery = yard.Livery;
         yard.Mesh.Block(default, Quaternion.identity, new Vector3(1.5f, 0.3f, 1.5f) * s, 0.85f, livery[Tone.Metal]);
         yard.Mesh.Block(Vector3.up * (s * 0.3f), Quaternion.identity, new Vector3(1.1f, 0.55f, 1.3f) * s, 0.66f, livery[Tone.Dark],
             livery[Tone.Base]);
-        for (var i = 0; i < m_barrels; i++)
+        for (int i = 0; i < m_barrels; i++)
             GunPart.Barrel(yard, new Vector3((i + 0.5f) / m_barrels - 0.5f, 0.55f, 0.4f) * s, s * 1.6f, s * 0.095f);
     }
 }
@@ -61,21 +62,21 @@ public sealed class CanopyPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var rings = Enumerable.Range(0, ROWS + 1)
+        IEnumerable<Vector3[]> rings = Enumerable.Range(0, ROWS + 1)
             .Select(i => Enumerable.Range(0, COLUMNS + 1).Select(j => Point(i, j) * yard.Scale).ToArray());
         var skin = new Skin([.. rings], false);
-        foreach (var (i, j) in skin.Cells)
+        foreach ((int i, int j) in skin.Cells)
         {
-            var paint = j is 0 or COLUMNS - 1 || i == 2 ? yard.Livery[Tone.Dark].Shade(0.7f) : yard.Livery[m_tone];
+            Paint paint = j is 0 or COLUMNS - 1 || i == 2 ? yard.Livery[Tone.Dark].Shade(0.7f) : yard.Livery[m_tone];
             yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Centre(i, j), paint);
         }
     }
 
     private Vector3 Point(int row, int column)
     {
-        var along = row / (float)ROWS;
-        var swell = MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * MathF.Pow(along, 0.75f))), 0.7f);
-        var (sin, cos) = MathF.SinCos(MathF.PI * column / COLUMNS);
+        float along = row / (float)ROWS;
+        float swell = MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * MathF.Pow(along, 0.75f))), 0.7f);
+        (float sin, float cos) = MathF.SinCos(MathF.PI * column / COLUMNS);
         return Vector3.Scale(new Vector3(cos * swell / 2, sin * swell, along - 0.5f), m_size);
     }
 }
@@ -89,7 +90,8 @@ public sealed class TowerPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var (size, livery) = (m_size * yard.Scale, yard.Livery);
+        Vector3 size = m_size * yard.Scale;
+        Livery livery = yard.Livery;
         Storey(0, new Vector3(1, 0.55f, 1), 0.8f, livery[Tone.Base]);
         Storey(0.55f, new Vector3(0.95f, 0.32f, 0.5f), 0.9f, livery[Tone.Dark], livery[Tone.Base]);
         Storey(0.69f, new Vector3(0.94f, 0.09f, 0.5f), 0.98f, s_band);
@@ -123,9 +125,9 @@ public sealed class StrutPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        foreach (var (from, to) in m_points.Zip(m_points.Skip(1)))
+        foreach ((Vector3 from, Vector3 to) in m_points.Zip(m_points.Skip(1)))
         {
-            var size = new Vector3(m_width, Vector3.Distance(from, to) + m_width / 2, m_width) * yard.Scale;
+            Vector3 size = new Vector3(m_width, Vector3.Distance(from, to) + m_width / 2, m_width) * yard.Scale;
             yard.Mesh.Block(from * yard.Scale, Quaternion.FromTo(Vector3.up, to - from), size, 0.9f, yard.Livery[m_tone]);
         }
     }
@@ -140,10 +142,10 @@ public sealed class LathePart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        for (var i = 0; i + 1 < m_profile.Length; i++)
+        for (int i = 0; i + 1 < m_profile.Length; i++)
         {
             // Paint ends in a clean border; light fades into its neighbours.
-            var fades = ToneAt(i) == Tone.Glow || ToneAt(i + 1) == Tone.Glow;
+            bool fades = ToneAt(i) == Tone.Glow || ToneAt(i + 1) == Tone.Glow;
             yard.Mesh.Lathe(default, m_sides, Point(i, ToneAt(i)), Point(i + 1, ToneAt(fades ? i + 1 : i)));
         }
 

@@ -17,10 +17,10 @@ public sealed class HoopPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var rings = Enumerable.Range(0, m_parts + 1).Select(i => Array.ConvertAll(s_profile, point =>
+        IEnumerable<Vector3[]> rings = Enumerable.Range(0, m_parts + 1).Select(i => Array.ConvertAll(s_profile, point =>
             Turn(i) * new Vector3(0, m_radius + point.Out * m_thickness, point.Depth * m_depth) * yard.Scale));
         var skin = new Skin([.. rings], true);
-        var style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0 };
+        PlateStyle style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0 };
         new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
         yard.Mesh.Lid(skin.Ring(^1), Turn(m_parts) * Vector3.right, yard.Livery[Tone.Metal]);
     }

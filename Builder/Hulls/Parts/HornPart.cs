@@ -14,8 +14,8 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
     {
         Vector4[] path = [.. Enumerable.Range(0, (m_points.Length - 1) * m_cuts + 1).Select(i => PointAt(i) * yard.Scale)];
         var rings = new Vector3[path.Length][];
-        var turn = Quaternion.identity;
-        for (var i = 0; i < path.Length; i++)
+        Quaternion turn = Quaternion.identity;
+        for (int i = 0; i < path.Length; i++)
         {
             // Each ring is turned on from the one before, or the tube would twist where it points along an axis.
             turn = Quaternion.FromTo(turn * Vector3.forward, WayAt(i)) * turn;
@@ -24,7 +24,7 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
         }
 
         var skin = new Skin(rings, true);
-        foreach (var (i, j) in skin.Cells)
+        foreach ((int i, int j) in skin.Cells)
             yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Normal(i, j), PaintAt(i));
         yard.Mesh.Lid(rings[0], -WayAt(0), PaintAt(0));
         yard.Mesh.Lid(rings[^1], WayAt(path.Length - 1), PaintAt(path.Length - 2));
@@ -37,8 +37,8 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
     /// <summary>On a cubic curve whose direction at each point is that from the point before to the point after.</summary>
     private Vector4 PointAt(int ring)
     {
-        var (stretch, cut) = Math.DivRem(ring, m_cuts);
-        var t = cut / (float)m_cuts;
+        (int stretch, int cut) = Math.DivRem(ring, m_cuts);
+        float t = cut / (float)m_cuts;
         Vector4 before = Point(stretch - 1), from = Point(stretch), to = Point(stretch + 1), after = Point(stretch + 2);
         return from + ((to - before) + ((before * 2 - from * 5 + to * 4 - after) + (after - before + (from - to) * 3) * t) * t) * (t / 2);
 

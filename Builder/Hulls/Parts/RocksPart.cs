@@ -13,15 +13,15 @@ public sealed class RocksPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        for (var i = 0; i < m_lumps; i++)
+        for (int i = 0; i < m_lumps; i++)
         {
-            var centre = Vector3.Scale(new Vector3(Bell(), Bell(), Bell()), m_spread) * yard.Scale;
+            Vector3 centre = Vector3.Scale(new Vector3(Bell(), Bell(), Bell()), m_spread) * yard.Scale;
             var turn = Quaternion.Euler(yard.Between(0, 360), yard.Between(0, 360), 0);
-            var radius = Mathf.Lerp(m_radii.x, m_radii.y, MathF.Pow(yard.Between(0, 1), 4)) * yard.Scale;
+            float radius = Mathf.Lerp(m_radii.x, m_radii.y, MathF.Pow(yard.Between(0, 1), 4)) * yard.Scale;
             var skin = new Skin(
                 [.. Enumerable.Range(0, ROWS + 1).Select(row => Array.ConvertAll(Ring(yard, row), p => centre + turn * p * radius))], true);
-            var paint = yard.Livery[m_tone].Shade(yard.Between(0.75f, 1.1f));
-            foreach (var (row, column) in skin.Cells)
+            Paint paint = yard.Livery[m_tone].Shade(yard.Between(0.75f, 1.1f));
+            foreach ((int row, int column) in skin.Cells)
                 yard.Mesh.Quad(skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1],
                     skin.Normal(row, column), paint);
         }
@@ -31,7 +31,7 @@ public sealed class RocksPart(TemplateNode node) : HullPart(node)
 
     private Vector3[] Ring(Yard yard, int row)
     {
-        var (width, height) = MathF.SinCos(MathF.PI * row / ROWS);
+        (float width, float height) = MathF.SinCos(MathF.PI * row / ROWS);
         return
         [
             .. from column in Enumerable.Range(0, COLUMNS)

@@ -6,7 +6,8 @@ public sealed class ShardsPart(TemplateNode node) : HullPart(node)
     private const int SIDES = 6;
 
     // Height and width of the rings, from the foot to the tip.
-    private static readonly Vector2[] s_outline = [new(-0.3f, 0), new(-0.22f, 0.6f), new(0.1f, 1), new(0.72f, 0.8f), new(0.94f, 0.3f), new(1, 0)];
+    private static readonly Vector2[] s_outline =
+        [new(-0.3f, 0), new(-0.22f, 0.6f), new(0.1f, 1), new(0.72f, 0.8f), new(0.94f, 0.3f), new(1, 0)];
 
     private readonly int m_lumps = node.Take("lumps", 12);
     private readonly Vector3 m_spread = node.Take("spread", Vector3.one);
@@ -16,16 +17,16 @@ public sealed class ShardsPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        for (var i = 0; i < m_lumps; i++)
+        for (int i = 0; i < m_lumps; i++)
         {
             var place = new Vector3(yard.Between(-1, 1), 0, yard.Between(-1, 1));
-            var outside = Mathf.Clamp01(place.length);
-            var radius = Mathf.Lerp(m_radii.x, m_radii.y, yard.Between(0, 1) * (1 - 0.6f * outside)) * yard.Scale;
-            var outwards = new Vector3(place.z, 0, -place.x) * (m_lean * 1.6f);
+            float outside = Mathf.Clamp01(place.length);
+            float radius = Mathf.Lerp(m_radii.x, m_radii.y, yard.Between(0, 1) * (1 - 0.6f * outside)) * yard.Scale;
+            Vector3 outwards = new Vector3(place.z, 0, -place.x) * (m_lean * 1.6f);
             var turn = Quaternion.Euler(outwards.x + yard.Between(-m_lean, m_lean), 0, outwards.z + yard.Between(-m_lean, m_lean));
             var skin = new Skin(Slab(yard, Vector3.Scale(place, m_spread) * yard.Scale, turn, radius), true);
-            var paint = yard.Livery[m_tone].Shade(yard.Between(0.8f, 1.1f));
-            foreach (var (row, column) in skin.Cells)
+            Paint paint = yard.Livery[m_tone].Shade(yard.Between(0.8f, 1.1f));
+            foreach ((int row, int column) in skin.Cells)
                 yard.Mesh.Quad(skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1],
                     skin.Normal(row, column), paint);
         }
@@ -33,8 +34,9 @@ public sealed class ShardsPart(TemplateNode node) : HullPart(node)
 
     private Vector3[][] Slab(Yard yard, Vector3 foot, Quaternion turn, float radius)
     {
-        var height = radius * m_stretch * yard.Between(0.7f, 1.2f);
-        var (slope, flat) = (new Vector2(yard.Between(-0.9f, 0.9f), yard.Between(-0.9f, 0.9f)), yard.Between(0.45f, 1));
+        float height = radius * m_stretch * yard.Between(0.7f, 1.2f);
+        var slope = new Vector2(yard.Between(-0.9f, 0.9f), yard.Between(-0.9f, 0.9f));
+        float flat = yard.Between(0.45f, 1);
         Vector2[] spokes =
         [
             .. from side in Enumerable.Range(0, SIDES)
@@ -43,7 +45,8 @@ public sealed class ShardsPart(TemplateNode node) : HullPart(node)
         ];
         return Array.ConvertAll(s_outline, ring => Array.ConvertAll(spokes, spoke =>
         {
-            var (across, rise) = (spoke * (ring.y * radius), ring.x > 0.5f ? Vector2.Dot(spoke, slope) * ring.y * radius : 0);
+            Vector2 across = spoke * (ring.y * radius);
+            float rise = ring.x > 0.5f ? Vector2.Dot(spoke, slope) * ring.y * radius : 0;
             return foot + turn * new Vector3(across.x, ring.x * height + rise, across.y);
         }));
     }

@@ -17,12 +17,12 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var ribs = Divide(m_ribs, (_, _) => m_cuts);
+        List<float[]> ribs = Divide(m_ribs, (_, _) => m_cuts);
         var skin =
             new Skin([.. ribs.Select((rib, i) => Array.ConvertAll(s_profile, point => Place(rib, Span(i), point) * yard.Scale))], true);
-        var style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0, Height = yard.Plates.Height * 0.7f };
+        PlateStyle style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0, Height = yard.Plates.Height * 0.7f };
         new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
-        var lid = yard.Livery[Tone.Metal].Shade(0.55f);
+        Paint lid = yard.Livery[Tone.Metal].Shade(0.55f);
         yard.Mesh.Lid(skin.Ring(0), -Span(0), lid);
         yard.Mesh.Lid(skin.Ring(^1), Span(ribs.Count - 1), lid);
 

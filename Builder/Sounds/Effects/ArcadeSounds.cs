@@ -38,7 +38,7 @@ public static class ArcadeSounds
     {
         var mix = new Mix(2.6);
         double[] notes = [G, D * 2, G * 2, B * 2, D * 4, G * 4];
-        for (var i = 0; i < notes.Length; i++)
+        for (int i = 0; i < notes.Length; i++)
             mix.Add(Lamp(notes[i], 1.2, 350 + i), 0.075 * i, -4 - 0.6 * i, i % 2 == 0 ? -0.25 : 0.25);
         return mix.Add(Glow(2.2, 0.5, 357, 1300, G, B, D * 2), 0.1, -7)
             .Add(Swish(0.9, Curves.Slide(500, 4200, 0.5), Curves.Swell(0.3, 0.9, 0.6), 358), 0, -12)
@@ -71,7 +71,7 @@ public static class ArcadeSounds
         mix.Add(Crack(390, 800, 0.06), 0, -1).Add(Thump(200, 44, 0.8, 3), 0, -2).Add(Blast(1.5, 6400, 300, 391, 5), 0, 0)
             .Add(Bodies.Strike(1.2, 150, Bodies.Plate, 0.0005, 392, 0.6), 0.12, -7, -0.3);
         double[] notes = [B * 2, G * 2, E * 2, D * 2];
-        for (var i = 0; i < notes.Length; i++)
+        for (int i = 0; i < notes.Length; i++)
             mix.Add(Lamp(notes[i], 0.5, 393 + i), 0.3 + 0.22 * i, -10 - i, i % 2 == 0 ? 0.35 : -0.35);
         return mix.Add(Source.Brown(2.2, 398).Low(240).Shape(Curves.Swell(0.5, 2.2, 1.4)).Drive(2), 0.2, -9)
             .Add(Embers(2, 70, 399), 0.3, -9)

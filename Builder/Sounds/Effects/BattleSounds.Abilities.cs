@@ -38,8 +38,8 @@ public static partial class BattleSounds
     /// <summary>Everything is drawn downwards and inwards, slowly wavering.</summary>
     public static Mix Gravity()
     {
-        var sway = Curves.Wander(5, 630);
-        var pull = Source.Fm(1.9, t => A / 2 * Math.Pow(0.5, t) * (1 + 0.03 * sway(t)), 0.503, t => 3 - t)
+        Curve sway = Curves.Wander(5, 630);
+        Tone pull = Source.Fm(1.9, t => A / 2 * Math.Pow(0.5, t) * (1 + 0.03 * sway(t)), 0.503, t => 3 - t)
             .Shape(Curves.Swell(0.25, 1.9, 1.3)).Drive(2);
         return new Mix(2.2)
             .Add(pull, 0, -4)
@@ -52,10 +52,10 @@ public static partial class BattleSounds
     public static Mix Beam()
     {
         var mix = new Mix(1.8);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
         {
-            var drift = Curves.Wander(9, 640 + side);
-            var pitch = D * (1 + side * 0.012);
+            Curve drift = Curves.Wander(9, 640 + side);
+            double pitch = D * (1 + side * 0.012);
             mix.Add(Source.Fm(1.5, t => pitch * (1 + 0.01 * drift(t)), 1.503, t => 2.2 + drift(t)).Shape(Curves.Swell(0.08, 1.5, 0.6))
                 .Drive(1.5), 0, -6, side * 0.5)
                 .Add(Swish(1.5, t => 2600 + 700 * drift(t), Curves.Swell(0.05, 1.5, 0.7), 643 + side, 2.5), 0, -7, side * 0.7);
@@ -80,8 +80,8 @@ public static partial class BattleSounds
     /// <summary>Something small and sick gets in.</summary>
     public static Mix Virus()
     {
-        var crawl = Curves.Wander(22, 670);
-        var body = Source.Fm(0.8, t => G * (1 + 0.16 * crawl(t)) * Math.Pow(0.6, t), 1.41, t => 2.5 + 1.5 * crawl(t))
+        Curve crawl = Curves.Wander(22, 670);
+        Tone body = Source.Fm(0.8, t => G * (1 + 0.16 * crawl(t)) * Math.Pow(0.6, t), 1.41, t => 2.5 + 1.5 * crawl(t))
             .Shape(Curves.Hit(0.02, 0.8));
         return new Mix(1.1).Add(body.Comb(t => 0.002 + 0.002 * t, -0.6), 0, -3).Add(Embers(0.8, 60, 671, 1300), 0, -8);
     }

@@ -12,11 +12,11 @@ public static partial class BattleSounds
     {
         var mix = new Mix(0.9);
         var random = new Random(100 + take);
-        for (var i = 0; i < 6; i++)
+        for (int i = 0; i < 6; i++)
         {
-            var at = i * 0.064 + random.NextDouble() * 0.006;
-            var hit = -1.5 * random.NextDouble() - (i == 0 ? 0 : 1);
-            var seed = 100 + take * 20 + i;
+            double at = i * 0.064 + random.NextDouble() * 0.006;
+            double hit = -1.5 * random.NextDouble() - (i == 0 ? 0 : 1);
+            int seed = 100 + take * 20 + i;
             mix.Add(Crack(seed, 1700, 0.02), at, hit - 1, 0.1)
                .Add(Source.White(0.07, seed).Band(Curves.Slide(1900, 750, 0.012), 1.1).Shape(Curves.Hit(0.0006, 0.065))
                    .Drive(4), at, hit + 1)
@@ -39,14 +39,14 @@ public static partial class BattleSounds
     /// <summary>Tuned light: a fast fall onto two clear notes a fifth apart.</summary>
     public static Mix Laser(int take = 0)
     {
-        var root = take % 2 == 0 ? A : G;
-        var shake = Curves.Wander(40, 140 + take);
+        double root = take % 2 == 0 ? A : G;
+        Curve shake = Curves.Wander(40, 140 + take);
         Curve fall = t => 1 + 5 * Math.Exp(-t / 0.022);
-        var beam = Source.Fm(0.6, t => root * fall(t) * (1 + 0.004 * shake(t)), 2.003, t => 3.2 * Math.Exp(-t / 0.13) + 0.5)
+        Tone beam = Source.Fm(0.6, t => root * fall(t) * (1 + 0.004 * shake(t)), 2.003, t => 3.2 * Math.Exp(-t / 0.13) + 0.5)
             .Shape(Curves.Hit(0.0015, 0.62));
-        var body = Source.Osc(Wave.Saw, 0.6, t => root * 1.4983 * fall(t)).Add(Source.Osc(Wave.Saw, 0.6, t => root * 1.006 * fall(t), 0.4))
+        Tone body = Source.Osc(Wave.Saw, 0.6, t => root * 1.4983 * fall(t)).Add(Source.Osc(Wave.Saw, 0.6, t => root * 1.006 * fall(t), 0.4))
             .Band(Curves.Slide(5200, 1300, 0.09), 2.2).Shape(Curves.Hit(0.002, 0.5));
-        var sizzle = Source.White(0.35, 141 + take).Times(Source.Sine(0.35, Curves.Slide(3800, 1500, 0.08))).High(2600)
+        Tone sizzle = Source.White(0.35, 141 + take).Times(Source.Sine(0.35, Curves.Slide(3800, 1500, 0.08))).High(2600)
             .Shape(Curves.Hit(0.001, 0.3));
         return new Mix(1.0)
             .Add(beam.Drive(1.3), 0, -4).Add(body.Copy(), 0, -3, -0.45).Add(body, 0.0006, -3, 0.45)
@@ -59,27 +59,27 @@ public static partial class BattleSounds
     {
         const double FIRE = 1.5, HOLD = 1.7;
         var mix = new Mix(5.2);
-        var pulse = 0.0;
-        var gather = Source.Fm(FIRE - 0.1, t => E / 4 * Math.Pow(2, 2.4 * t * t / FIRE / FIRE), 1.4983, t => 0.5 + 2.5 * t)
+        double pulse = 0.0;
+        Tone gather = Source.Fm(FIRE - 0.1, t => E / 4 * Math.Pow(2, 2.4 * t * t / FIRE / FIRE), 1.4983, t => 0.5 + 2.5 * t)
             .Shape(t => { pulse += (7 + 34 * t / FIRE) / Tone.RATE; return Math.Pow(t / FIRE,
                 1.6) * (0.6 + 0.4 * Math.Cos(pulse * Math.Tau)); }).Fade(0.02, 0.03);
         mix.Add(gather, 0, -6);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Swish(FIRE - 0.1, t => 260 * Math.Pow(14, t / FIRE), t => Math.Pow(t / FIRE, 2.5), 150 + side, 2).Fade(0, 0.02),
                 0, -8, side * 0.8)
                .Add(Source.Osc(Wave.Saw, FIRE - 0.1, t => B / 2 * Math.Pow(2, t / FIRE) * (1 + side * 0.004)).Low(t => 200 + 2500 * t * t)
                .Shape(t => Math.Pow(t / FIRE, 3)).Fade(0, 0.02), 0, -13, side * 0.5);
 
-        var power = Curves.Line((0, 1), (HOLD, 0.82), (HOLD + 0.7, 0));
+        Curve power = Curves.Line((0, 1), (HOLD, 0.82), (HOLD + 0.7, 0));
         Curve sag = t => t < HOLD ? 1 : Math.Pow(0.35, (t - HOLD) / 0.7);
-        var throat = Curves.Wander(7, 152);
-        var tremble = Curves.Wander(23, 153);
-        for (var side = -1; side <= 1; side += 2)
+        Curve throat = Curves.Wander(7, 152);
+        Curve tremble = Curves.Wander(23, 153);
+        for (int side = -1; side <= 1; side += 2)
         {
-            var roar = Source.Osc(Wave.Saw, HOLD + 0.7, t => E / 8 * sag(t) * (1 + side * 0.006 + 0.01 * tremble(t)))
+            Tone roar = Source.Osc(Wave.Saw, HOLD + 0.7, t => E / 8 * sag(t) * (1 + side * 0.006 + 0.01 * tremble(t)))
                 .Add(Source.Osc(Wave.Saw, HOLD + 0.7, t => E / 4 * sag(t) * (1 - side * 0.009), 0.3), 0, 0.7)
                 .Add(Source.Pink(HOLD + 0.7, 154 + side), 0, 0.9).Drive(3);
-            var growl = roar.Copy().Band(t => (620 + 260 * throat(t)) * sag(t), 3)
+            Tone growl = roar.Copy().Band(t => (620 + 260 * throat(t)) * sag(t), 3)
                 .Add(roar.Copy().Band(t => (1750 + 500 * throat(t + 9)) * sag(t), 4), 0, 0.6);
             mix.Add(roar.Low(t => 420 * sag(t) + 60).High(55).Gain(0.6).Add(growl, 0, 1.8).Shape(power).Fade(0.004, 0.05),
                 FIRE, -4, side * 0.6);
@@ -95,7 +95,7 @@ public static partial class BattleSounds
     public static Mix MissileLaunch(int take = 0)
     {
         const double FULL = 0.2;
-        var cough = Curves.Wander(46, 160 + take);
+        Curve cough = Curves.Wander(46, 160 + take);
         Curve away = t => t < FULL ? 700 + 7500 * t : 1950 * Math.Exp(-(t - FULL) / 0.26) + 250;
         Curve swell = t => t < FULL ? 0.1 + 0.9 * Curves.Smooth(t / FULL) : Math.Exp(-2.8 * (t - FULL));
         Tone Roar(int seed) => Source.Pink(1.3, seed).Drive(3).Band(away, 1.3).Low(t => 2.5 * away(t))
@@ -112,9 +112,9 @@ public static partial class BattleSounds
     {
         const double LAP = 1.5;
         var mix = new Mix(LAP, true);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
         {
-            var flutter = Curves.Wander(30, 170 + side, LAP);
+            Curve flutter = Curves.Wander(30, 170 + side, LAP);
             mix.Add(Source.Pink(LAP, 171 + side, true).Band(1250, 0.8).Shape(t => 0.8 + 0.35 * flutter(t)).Drive(2), 0, -2, side * 0.5);
         }
         return mix.Add(Source.Osc(Wave.Saw, LAP, t => 218 + 4 * Math.Sin(Math.Tau * t * 6 / LAP), 0, true).Band(700, 2), 0, -15)
@@ -135,11 +135,11 @@ public static partial class BattleSounds
     {
         var random = new Random(190 + take);
         var strikes = new List<(double At, double Loud)> { (0, 1) };
-        for (var at = 0.0; at < 0.42;)
+        for (double at = 0.0; at < 0.42;)
             strikes.Add((at += 0.012 + 0.05 * random.NextDouble(), (0.35 + 0.5 * random.NextDouble()) * Math.Exp(-3.5 * at)));
-        Curve torn = t => { var sum = 0.0; if (t < 0.0003) return t / 0.0003; foreach (var (at, loud) in strikes) if (
+        Curve torn = t => { double sum = 0.0; if (t < 0.0003) return t / 0.0003; foreach ((double at, double loud) in strikes) if (
             t >= at) sum += loud * Math.Exp(-(t - at) / 0.011); return sum; };
-        var arc = 0.0;
+        double arc = 0.0;
         Tone Side(int seed) => Source.White(0.7, seed).Shape(torn).High(900).Drive(5)
             .Add(Source.White(0.7, seed + 50)
                 .Shape(t => { arc += 118 / (double)Tone.RATE; return torn(t) * Math.Pow(0.5 + 0.5 * Math.Cos(arc * Math.Tau), 6); })
@@ -162,9 +162,9 @@ public static partial class BattleSounds
     public static Mix ShieldUp()
     {
         var mix = new Mix(1.8);
-        foreach (var (hz, i) in new[] { G / 2, D, G, B }.Select((hz, i) => (hz, i)))
+        foreach ((double hz, int i) in new[] { G / 2, D, G, B }.Select((hz, i) => (hz, i)))
         {
-            var late = 0.035 * i;
+            double late = 0.035 * i;
             Curve rise = t => hz * (1 - 0.5 * Math.Exp(-t / 0.07)) * 2;
             mix.Add(Source.Fm(1.3, rise, 2.0, t => 1.4 * Math.Exp(-t / 0.25) + 0.15)
                 .Shape(t => Curves.Smooth(t / 0.09) * Math.Exp(-3.6 * t) * (
@@ -181,15 +181,16 @@ public static partial class BattleSounds
     /// <summary>A soft glove on a glass honeycomb: dull knock, then a ring that bends upwards while the cells crackle out.</summary>
     public static Mix ShieldHit(int take = 0)
     {
-        var hz = new[] { G * 2, A * 2, B * 2 }[take % 3];
+        double hz = new[] { G * 2, A * 2, B * 2 }[take % 3];
         var mix = new Mix(1.1);
         Curve bend = t => 1 - 0.42 * Math.Exp(-t / 0.075);
         mix.Add(Source.Pink(0.1, 210 + take).Low(700).Shape(Curves.Hit(0.002, 0.1)).Gain(2), 0, -8).Add(Thump(190, 130, 0.08, 1.2), 0, -14);
-        foreach (var (ratio, db, pan) in new[] { (1.0, -7.0, 0.0), (1.5, -9, -0.5), (2.0, -12, 0.5), (2.76, -15, -0.7), (3.63, -19, 0.7),
+        foreach ((double ratio, double db, double pan) in new[] { (1.0, -7.0, 0.0), (1.5, -9, -0.5), (2.0, -12, 0.5), (2.76, -15, -0.7),
+            (3.63, -19, 0.7),
             (4.9, -23, 0.2) })
             mix.Add(Source.Sine(0.9, t => hz * ratio * bend(t)).Add(Source.Sine(0.9, t => hz * ratio * 1.011 * bend(t), 0.1), 0, 0.45)
                 .Shape(Curves.Hit(0.004, 1.1 / (1 + 0.15 * ratio))).Fade(0, 0.1), 0, db, pan);
-        var cells = Source.Dust(0.3, t => 700 * Math.Exp(-t / 0.08), 211 + take).Comb(t => 1 / (hz * 2 * bend(t)), 0.86, 0.8)
+        Tone cells = Source.Dust(0.3, t => 700 * Math.Exp(-t / 0.08), 211 + take).Comb(t => 1 / (hz * 2 * bend(t)), 0.86, 0.8)
             .High(900).Gain(2.4);
         return mix.Add(cells, 0.004, -6, 0.3).In(Space.Glasshouse, -16);
     }
@@ -201,10 +202,10 @@ public static partial class BattleSounds
         var random = new Random(220);
         mix.Add(Crack(221, 2500, 0.04), 0, -2).Add(Thump(260, 58, 0.45, 2), 0, -2)
            .Add(Source.Fm(0.9, Curves.Slide(B * 4, B / 2, 0.2), 1.41, t => 2 * Math.Exp(-t / 0.2)).Shape(Curves.Hit(0.002, 0.8)), 0, -8);
-        for (var i = 0; i < 70; i++)
+        for (int i = 0; i < 70; i++)
         {
-            var at = -0.26 * Math.Log(1 - 0.985 * random.NextDouble());
-            var hz = 1300 * Math.Pow(5.2, random.NextDouble());
+            double at = -0.26 * Math.Log(1 - 0.985 * random.NextDouble());
+            double hz = 1300 * Math.Pow(5.2, random.NextDouble());
             mix.Add(Bodies.Strike(0.35, hz, Bodies.Glass, 0.00008, 222 + i, 0.12 + 0.25 * random.NextDouble()), at,
                 -9 - 14 * at - 8 * random.NextDouble(), random.NextDouble() * 1.8 - 0.9);
         }
@@ -215,7 +216,7 @@ public static partial class BattleSounds
     public static Mix Explosion(int size, int take = 0)
     {
         double length = new[] { 0.6, 1.3, 2.6 }[size], floor = new[] { 78, 52, 38 }[size];
-        var seed = 240 + size * 40 + take * 7;
+        int seed = 240 + size * 40 + take * 7;
         var mix = new Mix(length * 1.6 + 0.8);
         mix.Add(Crack(seed, 1100 - 250 * size, 0.04 + 0.02 * size), 0, 0)
            .Add(Thump(floor * 4.2, floor, 0.3 + 0.25 * size, 3), 0, -4)
@@ -226,7 +227,7 @@ public static partial class BattleSounds
                .Add(Blast(length * 0.9, 5200, 420, seed + 4, 4), 0.09 * size, -1, 0.2)
                .Add(Source.Brown(length * 1.3, seed + 5).Low(170).Shape(Curves.Swell(0.12, length * 1.3, length)).Drive(2), 0.05, -11);
         var random = new Random(seed);
-        for (var i = 0; i < 4 + 7 * size; i++) // scraps of hull
+        for (int i = 0; i < 4 + 7 * size; i++) // scraps of hull
             mix.Add(Bodies.Strike(0.8, 210 + 900 * random.NextDouble() * random.NextDouble(), Bodies.Plate, 0.0003, seed + 10 + i,
                 0.25 + 0.3 * random.NextDouble()),
                 0.06 + length * 0.55 * random.NextDouble(), -13 - 8 * random.NextDouble(), random.NextDouble() * 1.8 - 0.9);
@@ -247,12 +248,13 @@ public static partial class BattleSounds
     public static Mix Stun()
     {
         Curve sway = t => 1 + 0.055 * Math.Sin(t * 7.5 * Math.Tau) * Math.Min(1, t * 3) - 0.12 * t;
-        var mix = new Mix(1.6).Add(Thump(190, 85, 0.25), 0, -5).Add(Crack(310, 2000, 0.02), 0, -9);
-        foreach (var (ratio, db, pan) in new[] { (1.0, -5.0, 0.0), (1.506, -6, -0.6), (2.41, -7, 0.6), (3.1, -9, 0.2), (4.4, -12, -0.3) })
+        Mix mix = new Mix(1.6).Add(Thump(190, 85, 0.25), 0, -5).Add(Crack(310, 2000, 0.02), 0, -9);
+        foreach ((double ratio, double db, double pan) in new[] { (1.0, -5.0, 0.0), (1.506, -6, -0.6), (2.41, -7, 0.6), (3.1, -9, 0.2),
+            (4.4, -12, -0.3) })
             mix.Add(Source.Fm(1.1, t => E * ratio * sway(t + pan * 0.02), 0.253, t => 0.9 * Math.Exp(-t / 0.3))
                 .Shape(Curves.Hit(0.004, 1.3 / (1 + 0.15 * ratio)))
                 .Low(t => 900 + 2600 * Math.Exp(-t / 0.2)), 0, db, pan);
-        var bubbles = Source.Pink(1, 311).Band(t => 900 * sway(t) * sway(t), 6)
+        Tone bubbles = Source.Pink(1, 311).Band(t => 900 * sway(t) * sway(t), 6)
             .Shape(t => Math.Exp(-3 * t) * (0.5 + 0.5 * Math.Sin(t * 7.5 * Math.Tau)));
         return mix.Add(bubbles, 0, 3, -0.2).In(Space.Hangar, -14);
     }
@@ -268,7 +270,7 @@ public static partial class BattleSounds
         Curve path = t => t < 0.35 ? 220 * Math.Pow(12, t / 0.35) : 2640 * Math.Exp(-(t - 0.35) / 0.38) + 180;
         Curve loud = t => t < 0.3 ? Math.Pow(t / 0.3, 1.5) : Math.Exp(-2.6 * (t - 0.3));
         var mix = new Mix(2.2);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Source.Pink(1.7, 330 + side).Band(path, 0.8).Shape(loud).Drive(3).Fade(0, 0.3), 0, 0, side * 0.6)
                .Add(Source.Osc(Wave.Saw, 1.7,
                    t => (t < 0.35 ? 70 * Math.Pow(2, t / 0.35) : 70 + 70 * Math.Exp(-(t - 0.35) / 0.5)) * (1 + side * 0.006))
@@ -280,7 +282,7 @@ public static partial class BattleSounds
     public static Mix Alarm()
     {
         var mix = new Mix(2.4);
-        foreach (var (at, root) in new[] { (0.0, B / 2), (0.42, E / 2), (0.95, B / 2), (1.37, E / 2) })
+        foreach ((double at, double root) in new[] { (0.0, B / 2), (0.42, E / 2), (0.95, B / 2), (1.37, E / 2) })
             mix.Add(Horn(root, 0.36, 340), at, 0, -0.2).Add(Horn(root * 1.4983, 0.36, 341), at, -5, 0.2)
                .Add(Bodies.Strike(1.2, root * 4, Bodies.Bell, 0.0002, 342, 0.4), at, -13, 0.3);
         return mix.In(Space.Hangar, -13);
@@ -290,11 +292,11 @@ public static partial class BattleSounds
     public static Mix SlowIn()
     {
         var mix = new Mix(1.6);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Source.Osc(Wave.Saw, 0.9, t => Curves.Slide(D * (1 + 0.01 * side), D / 4, 0.22)(t))
                     .Low(Curves.Slide(4200, 130, 0.2)).Shape(Curves.Swell(0.02, 0.9, 0.7)), 0, -5, side * 0.6)
                .Add(Swish(0.8, Curves.Slide(2600, 140, 0.2), Curves.Swell(0.05, 0.8, 0.6), 350 + side), 0, -4, side * 0.7);
-        var frozen = Bodies.Cloud(Lamp(D * 2, 0.6, 352).Add(Lamp(A * 2, 0.6, 353)), 1.4, 0.09, 60, 0.4, 354)
+        Mix frozen = Bodies.Cloud(Lamp(D * 2, 0.6, 352).Add(Lamp(A * 2, 0.6, 353)), 1.4, 0.09, 60, 0.4, 354)
             .Shape(Curves.Swell(0.15, 1.4, 1.1));
         return mix.Add(Thump(120, 60, 0.7), 0.08, -5).Add(frozen, 0.1, -17).In(Space.Void, -15);
     }
@@ -302,7 +304,7 @@ public static partial class BattleSounds
     public static Mix SlowOut()
     {
         var mix = new Mix(1.2);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Source.Osc(Wave.Saw, 0.5, t => D / 4 * Math.Pow(4, Math.Pow(t / 0.45, 2)) * (1 + 0.01 * side))
                 .Low(t => 150 + 4800 * Math.Pow(t / 0.5, 2))
                 .Shape(t => Math.Pow(t / 0.45, 1.5)).Fade(0.02, 0.05), 0, -6, side * 0.6)
@@ -313,8 +315,8 @@ public static partial class BattleSounds
     /// <summary>Brass gets brighter as it gets louder; without that it is an organ.</summary>
     public static Tone Horn(double hz, double seconds, int seed)
     {
-        var drift = Curves.Wander(5, seed);
-        var breath = Curves.Swell(0.05, seconds + 0.12, 0.14);
+        Curve drift = Curves.Wander(5, seed);
+        Curve breath = Curves.Swell(0.05, seconds + 0.12, 0.14);
         return Source.Osc(Wave.Saw, seconds + 0.12, t => hz * (1 - 0.03 * Math.Exp(-t / 0.025) + 0.003 * drift(t)), seed * 0.13)
             .Add(Source.Osc(Wave.Saw, seconds + 0.12, t => hz * 1.004 * (1 - 0.025 * Math.Exp(-t / 0.03)), seed * 0.31))
             .Low(t => hz * (1 + 6 * breath(t) * (0.85 + 0.15 * drift(t * 2))), 0.9).Low(3200).Shape(breath).Drive(1.4);

@@ -11,8 +11,8 @@ public static class BossSounds
     public static Mix Call()
     {
         var mix = new Mix(4.2);
-        var sway = Curves.Wander(3, 700);
-        foreach (var (at, root, db) in new[] { (0.0, E / 4, 0.0), (1.25, D / 4, -2.0) })
+        Curve sway = Curves.Wander(3, 700);
+        foreach ((double at, double root, double db) in new[] { (0.0, E / 4, 0.0), (1.25, D / 4, -2.0) })
         {
             mix.Add(Bodies.Strike(3, root * 2, Bodies.Bell, 0.003, 701, 1.1, 0.04).Low(1500), at, db - 3, -0.15)
                 .Add(BattleSounds.Horn(root, 1.1, 702), at + 0.05, db - 2, -0.3)
@@ -20,7 +20,7 @@ public static class BossSounds
                 .Add(Thump(95, 40, 0.7), at, db - 6);
         }
 
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Swish(3.4, t => 330 + 140 * sway(t + side), Curves.Swell(1.2, 3.4, 1.8), 705 + side, 3), 0.2, -7, side * 0.7);
         return mix.In(Space.Void, -9);
     }
@@ -28,9 +28,9 @@ public static class BossSounds
     /// <summary>The breath of a smaller ship two octaves down, and a hull so large that it creaks with it.</summary>
     public static Mix Charge()
     {
-        var creak = Curves.Wander(12, 750);
+        Curve creak = Curves.Wander(12, 750);
         Curve pull = Curves.Swell(0.85, 1, 0.15);
-        var hull = Source.Osc(Wave.Saw, 1, t => 62 * (1 + 0.5 * t) * (1 + 0.04 * creak(t))).Add(Source.Pink(1, 751), 0, 0.5)
+        Tone hull = Source.Osc(Wave.Saw, 1, t => 62 * (1 + 0.5 * t) * (1 + 0.04 * creak(t))).Add(Source.Pink(1, 751), 0, 0.5)
             .Band(t => 210 + 330 * t + 60 * creak(t), 3).Shape(pull).Drive(2.5);
         return new Mix(2.2)
             .Add(hull, 0, -3, -0.2)
@@ -50,7 +50,7 @@ public static class BossSounds
     /// <summary>One stroke of a bell that lies under water: it is felt first, then heard, and the water carries it on.</summary>
     public static Mix Toll()
     {
-        var sway = Curves.Wander(3, 760);
+        Curve sway = Curves.Wander(3, 760);
         return new Mix(2.6)
             .Add(Thump(120, 41, 0.6, 2), 0, -4)
             .Add(Bodies.Strike(2.2, E / 2, Bodies.Bell, 0.0015, 761, 1, 0.06).Low(Curves.Slide(3400, 500, 0.7)), 0, -1)
@@ -63,13 +63,13 @@ public static class BossSounds
     public static Mix Death()
     {
         var mix = new Mix(6.5);
-        var creak = Curves.Wander(11, 710);
-        var groan = Source.Osc(Wave.Saw, 1.6, t => 96 * Math.Pow(0.62, t) * (1 + 0.05 * creak(t))).Add(Source.Pink(1.6, 711), 0, 0.4)
+        Curve creak = Curves.Wander(11, 710);
+        Tone groan = Source.Osc(Wave.Saw, 1.6, t => 96 * Math.Pow(0.62, t) * (1 + 0.05 * creak(t))).Add(Source.Pink(1.6, 711), 0, 0.4)
             .Band(t => 420 * Math.Pow(0.7, t) + 90 * creak(t), 4).Shape(Curves.Swell(0.5, 1.6, 0.4)).Drive(3);
         mix.Add(groan, 0, -4, 0.2).Add(Bodies.Strike(1, 190, Bodies.Plate, 0.0004, 712, 0.7, 0.1), 0.45, -9, -0.5)
             .Add(Bodies.Strike(1, 260, Bodies.Plate, 0.0004, 713, 0.6, 0.1), 0.95, -8, 0.5);
         mix.Add(BattleSounds.Explosion(2, 1), 1.15, -1);
-        foreach (var (at, hz) in new[] { (2.1, G / 2), (3.1, E / 2), (4.3, D / 2) })
+        foreach ((double at, double hz) in new[] { (2.1, G / 2), (3.1, E / 2), (4.3, D / 2) })
             mix.Add(Bodies.Strike(2.4, hz, Bodies.Bell, 0.002, 714, 0.8, 0.08).Low(Curves.Slide(2400, 300, 1)), at, -8 - 2 * (at - 2), 0.1);
         return mix.In(Space.Void, -12);
     }
@@ -80,14 +80,14 @@ public static class BossSounds
         const double FLARE = 0.5, GONE = 2.7;
         var mix = new Mix(4.6);
         double[] gate = [D, G, A, D * 2, G * 2];
-        for (var i = 0; i < gate.Length; i++)
+        for (int i = 0; i < gate.Length; i++)
             mix.Add(Lamp(gate[i], 1.4, 720 + i, 0.0009), 0.09 * i, -10 - i, i % 2 == 0 ? -0.4 : 0.4);
         mix.Add(Glow(3, 1.2, 726, 1600, D / 2, A / 2, D), 0.1, -9);
 
         Curve push = t => Math.Pow(Math.Min(t / (GONE - FLARE), 1), 1.7);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
         {
-            var flutter = Curves.Wander(16, 728 + side);
+            Curve flutter = Curves.Wander(16, 728 + side);
             mix.Add(Source.Pink(GONE - FLARE, 730 + side).Band(t => 150 + 1900 * push(t), 0.8)
                 .Shape(t => (0.15 + 0.85 * push(t)) * (0.85 + 0.2 * flutter(t))).Drive(3)
                     .Fade(0.05, 0.02), FLARE, -3, side * 0.6)
@@ -104,10 +104,10 @@ public static class BossSounds
     /// <summary>The largest lamp of all goes out: it takes the ship long to burn, and the last thing to be heard is its light.</summary>
     public static Mix LampGoesOut()
     {
-        var mix = new Mix(6.5).Add(BattleSounds.Explosion(2, 2), 0, -1).Add(Crack(740, 900, 0.05), 0.7, -4, -0.4)
+        Mix mix = new Mix(6.5).Add(BattleSounds.Explosion(2, 2), 0, -1).Add(Crack(740, 900, 0.05), 0.7, -4, -0.4)
             .Add(Blast(1.8, 5200, 300, 741, 4), 0.7, -4, -0.3).Add(Thump(150, 40, 0.7, 3), 0.7, -5);
         double[] light = [B * 2, A * 2, G * 2, E * 2, D * 2, D];
-        for (var i = 0; i < light.Length; i++)
+        for (int i = 0; i < light.Length; i++)
             mix.Add(Lamp(light[i], 1.1 + 0.1 * i, 742 + i), 1.5 + 0.34 * i + 0.05 * i * i, -9 - 1.2 * i, i % 2 == 0 ? -0.3 : 0.3);
         return mix.Add(Embers(3.5, 130, 749, 2100), 0.9, -8).In(Space.Void, -12);
     }

@@ -15,16 +15,16 @@ public static class Engines
     /// <summary>Boilers and pistons: a warm chug, nine to the second, with rivets that rattle along.</summary>
     public static Mix Ormund()
     {
-        var beat = Fit(9);
-        var tired = Curves.Wander(2, 400, LAP);
+        double beat = Fit(9);
+        Curve tired = Curves.Wander(2, 400, LAP);
         var mix = new Mix(LAP, true);
         Curve piston = t => 0.35 + 0.65 * Math.Pow(0.5 + 0.5 * Math.Cos(t * beat * Math.Tau), 3) * (1 + 0.3 * tired(t));
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Source.Osc(Wave.Saw, LAP, Fit(G / 8 + side * 0.25), 0.2 * side, true)
                 .Add(Source.Osc(Wave.Square, LAP, Fit(G / 4), 0, true), 0, 0.4)
                     .Shape(piston).High(70).Low(520).Drive(3).Low(1200), 0, -5, side * 0.5)
                .Add(Source.Pink(LAP, 401 + side, true).Band(480, 0.7).Shape(piston), 0, 3, side * 0.7);
-        var rivets = Source.Dust(LAP, _ => 16, 403, true).Band(2100, 9).Gain(6);
+        Tone rivets = Source.Dust(LAP, _ => 16, 403, true).Band(2100, 9).Gain(6);
         return mix.Add(rivets, 0, -17, 0.4);
     }
 
@@ -32,10 +32,11 @@ public static class Engines
     public static Mix Selhane()
     {
         var mix = new Mix(LAP, true);
-        foreach (var (note, db, pan) in new[] { (D / 2, -2.0, -0.5), (A / 2, -4, 0.5), (D, -8, 0.2), (E, -13, -0.7), (B, -16, 0.7) })
+        foreach ((double note, double db, double pan) in new[] { (D / 2, -2.0, -0.5), (A / 2, -4, 0.5), (D, -8, 0.2), (E, -13, -0.7),
+            (B, -16, 0.7) })
         {
-            var breath = Curves.Wander(0.75, (int)note, LAP);
-            var hz = Fit(note);
+            Curve breath = Curves.Wander(0.75, (int)note, LAP);
+            double hz = Fit(note);
             mix.Add(Source.Osc(Wave.Voice, LAP, t => hz * (1 + 0.0035 * Math.Sin(t * Fit(5) * Math.Tau)), pan, true)
                     .Add(Source.Osc(Wave.Voice, LAP, Fit(note * 1.003 + 0.25), 0.4, true))
                     .Mouth((380, 0, 90), (820, -9, 110), (2700, -22, 200)).Shape(t => 0.75 + 0.25 * breath(t)), 0, db, pan)
@@ -48,15 +49,15 @@ public static class Engines
     public static Mix Tavrik()
     {
         var mix = new Mix(LAP, true);
-        foreach (var (hz, seed, pan) in new[] { (330.0, 420, -0.7), (505, 421, 0.7), (880, 422, 0.1) })
+        foreach ((double hz, int seed, double pan) in new[] { (330.0, 420, -0.7), (505, 421, 0.7), (880, 422, 0.1) })
         {
-            var gust = Curves.Wander(1.25, seed, LAP);
-            var loud = Curves.Wander(1, seed + 10, LAP);
+            Curve gust = Curves.Wander(1.25, seed, LAP);
+            Curve loud = Curves.Wander(1, seed + 10, LAP);
             mix.Add(Source.Pink(LAP, seed, true).Band(t => hz * (1 + 0.13 * gust(t)), 14).Gain(2.6).Shape(t => 0.65 + 0.35 * loud(t)), 0,
                 4 - hz / 150, pan)
                .Add(Source.Pink(LAP, seed + 5, true).Band(t => hz * 1.6 * (1 + 0.13 * gust(t)), 1), 0, -14, -pan);
         }
-        var drum = Source.Sine(LAP, Fit(73.4), 0, true)
+        Tone drum = Source.Sine(LAP, Fit(73.4), 0, true)
             .Shape(t => Math.Exp(-7 * (t * 1.5 - Math.Floor(t * 1.5))) * Math.Min(1, (t * 1.5 - Math.Floor(t * 1.5)) * 40));
         return mix.Add(drum, 0, -13).Add(Source.Brown(LAP, 424, true).Band(140, 0.7), 0, -10);
     }
@@ -68,15 +69,15 @@ public static class Engines
         double left = Fit(11), right = Fit(7.25);
         Curve Stutter(double rate, int miss) => t =>
         {
-            var turn = t * rate;
-            var beat = (int)turn;
-            var part = turn - beat;
+            double turn = t * rate;
+            int beat = (int)turn;
+            double part = turn - beat;
             return beat % miss == miss - 1 ? 0.12 : 0.3 + 0.7 * Math.Exp(-3 * part) * Math.Min(1, part * 25);
         };
         mix.Add(Source.Osc(Wave.Saw, LAP, Fit(61.5), 0, true).Shape(Stutter(left, 11)).Drive(5).Band(330, 0.6), 0, 0, -0.8)
            .Add(Source.Osc(Wave.Square, LAP, Fit(87.25), 0, true).Shape(Stutter(right, 29)).Drive(4).Band(560, 0.7), 0, -2, 0.8)
            .Add(Source.Osc(Wave.Saw, LAP, Fit(61.5), 0, true).Low(150), 0, -5);
-        var rattle = Stutter(left, 4);
+        Curve rattle = Stutter(left, 4);
         return mix.Add(Source.White(LAP, 431, true).Shape(rattle).Band(1700, 5), 0, -9, -0.6)
             .Add(Source.Pink(LAP, 432, true).Band(900, 0.8), 0, -11, 0.5);
     }
@@ -84,15 +85,15 @@ public static class Engines
     /// <summary>The missing thing: overtones without their root, a Lamp's bell in crumbs, breathing in instead of out.</summary>
     public static Mix Ullage()
     {
-        var root = Fit(41.25);
-        var bell = Lamp(E * 2, 1, 445).Backwards().Low(2400);
-        var mix = new Mix(LAP, true).Add(Bodies.Cloud(bell, LAP, 0.35, 16, 0.3, 446, true), 0, -19);
-        Curve inhale = t => { var part = t * 0.5 - Math.Floor(t * 0.5); return Math.Pow(part, 2.2) * Curves.Smooth((1 - part) / 0.06); };
-        for (var side = -1; side <= 1; side += 2)
+        double root = Fit(41.25);
+        Tone bell = Lamp(E * 2, 1, 445).Backwards().Low(2400);
+        Mix mix = new Mix(LAP, true).Add(Bodies.Cloud(bell, LAP, 0.35, 16, 0.3, 446, true), 0, -19);
+        Curve inhale = t => { double part = t * 0.5 - Math.Floor(t * 0.5); return Math.Pow(part, 2.2) * Curves.Smooth((1 - part) / 0.06); };
+        for (int side = -1; side <= 1; side += 2)
         {
-            foreach (var n in new[] { 3, 4, 7, 11 })
+            foreach (int n in new[] { 3, 4, 7, 11 })
             {
-                var gone = Curves.Wander(0.75, 440 + n + side, LAP);
+                Curve gone = Curves.Wander(0.75, 440 + n + side, LAP);
                 mix.Add(Source.Sine(LAP, Fit(root * n + side * 0.5), n * 0.2, true).Shape(t => 0.5 + 0.5 * gone(t)), 0, -5 - n, side * 0.7);
             }
             mix.Add(Source.Pink(LAP, 441 + side, true).Comb(t => 0.0021 + 0.0009 * Math.Sin(t / LAP * Math.Tau + side), -0.75)

@@ -34,8 +34,8 @@ public static class Factions
 
     private static Mix Drunk(Mix shot)
     {
-        var rest = shot.Copy().Both(t => t.Shape(Curves.Hit(0.02, 0.5)).Backwards().Low(1800));
-        var end = rest.Seconds;
+        Mix rest = shot.Copy().Both(t => t.Shape(Curves.Hit(0.02, 0.5)).Backwards().Low(1800));
+        double end = rest.Seconds;
         var sip = new Mix(new Tone(rest.Left.Data[Tone.Count(Math.Max(0, end - 0.4))..]),
             new Tone(rest.Right.Data[Tone.Count(Math.Max(0, end - 0.4))..]));
         return shot.Both(t => t.Comb(_ => 0.0011, -0.7, 0.55).Low(6500).Shape(Curves.Hit(0.001, 0.5)))

@@ -33,7 +33,7 @@ public static class InterfaceSounds
     public static Mix Error()
     {
         var mix = new Mix(0.6);
-        foreach (var (at, db) in new[] { (0.0, -2.0), (0.115, 0.0) })
+        foreach ((double at, double db) in new[] { (0.0, -2.0), (0.115, 0.0) })
             mix.Add(Bodies.Strike(0.2, 210, Bodies.Wood, 0.0012, 13, 1.6), at, db).Add(Thump(170, 105, 0.13), at, db - 3)
                .Add(Glow(0.16, 0.012, 14, 700, B / 2, B / 2 * 1.0595), at, db - 6);
         return mix.In(Space.Cabin, -15);
@@ -44,10 +44,10 @@ public static class InterfaceSounds
         Mode[] coin = [new(1, 0, 0.34), new(1.72, -3, 0.3), new(2.33, -6, 0.22), new(3.9, -9, 0.14), new(4.12, -8, 0.13)];
         var mix = new Mix(1.1);
         var random = new Random(15);
-        var at = 0.0;
-        for (var i = 0; i < 9; i++)
+        double at = 0.0;
+        for (int i = 0; i < 9; i++)
         {
-            var hz = new[] { 2637.0, 3136, 3520, 3951, 4699 }[random.Next(5)] * (0.995 + 0.01 * random.NextDouble());
+            double hz = new[] { 2637.0, 3136, 3520, 3951, 4699 }[random.Next(5)] * (0.995 + 0.01 * random.NextDouble());
             mix.Add(Bodies.Strike(0.4, hz, coin, 0.00006, i, 0.7 + 0.5 * random.NextDouble()), at, -2 - 9 * random.NextDouble(),
                 random.NextDouble() * 1.2 - 0.6)
                .Add(Bodies.Strike(0.05, 900, Bodies.Wood, 0.0005, i), at, -13);
@@ -86,7 +86,8 @@ public static class InterfaceSounds
         double[][] notes = [[G * 2, D * 4], [D * 2, G * 2, B * 2], [D * 2, G * 2, B * 2, D * 4, E * 4],
             [D * 2, G * 2, A * 2, B * 2, D * 4, E * 4, G * 4, B * 4]];
         double[] length = [1.0, 1.5, 2.3, 3.8], breath = [0.08, 0.14, 0.24, 0.45], step = [0.075, 0.07, 0.062, 0.058];
-        var (own, wait) = (notes[rarity], breath[rarity]);
+        double[] own = notes[rarity];
+        double wait = breath[rarity];
         var mix = new Mix(length[rarity] + wait);
 
         mix.Add(Swish(wait + 0.05, t => 500 * Math.Pow(5, t / wait),
@@ -94,7 +95,7 @@ public static class InterfaceSounds
            .Add(Swish(wait + 0.05, t => 560 * Math.Pow(5, t / wait),
                t => Math.Pow(Math.Min(1, t / wait), 2) * Curves.Smooth((wait + 0.05 - t) / 0.05), 31), 0, -9, 0.3);
         mix.Add(Latch(500, 2100, 32), wait, -3).Add(Thump(150, 98 / (rarity > 1 ? 2 : 1), 0.2 + 0.2 * rarity), wait, -14 + 2.5 * rarity);
-        for (var i = 0; i < own.Length; i++)
+        for (int i = 0; i < own.Length; i++)
             mix.Add(Lamp(own[i], 0.5 + 0.25 * rarity, 33 + i), wait + i * step[rarity], -10 - 0.4 * i,
                 (i % 2 * 2 - 1) * 0.12 * (1 + rarity));
         double[][] chord = [[G], [G, D * 2], [G / 2, D, B], [G / 4, G / 2, D, A, B, E * 2]];
@@ -103,9 +104,9 @@ public static class InterfaceSounds
             mix.Add(Embers(length[rarity], 20 * rarity, 51, 3800), wait + 0.1, -20 + 2 * rarity);
         if (rarity == 3) // the gold one is struck twice, the second time by the whole choir of glass
         {
-            var again = wait + 8 * step[3] + 0.1;
+            double again = wait + 8 * step[3] + 0.1;
             double[] choir = [G, D * 2, B * 2, D * 4, G * 4];
-            for (var i = 0; i < choir.Length; i++)
+            for (int i = 0; i < choir.Length; i++)
                 mix.Add(Lamp(choir[i], 1.4, 60 + i, 0.0006), again + 0.004 * i, -5, (i - 2) * 0.3);
             mix.Add(Thump(120, 49, 0.9), again, -2).Add(Blast(0.9, 5000, 400, 61, 1.2), again, -16);
         }
@@ -121,23 +122,23 @@ public static class InterfaceSounds
         const double LID = 2.1, BRIGHTEST = 2.5;
         var mix = new Mix(5.2);
         double[] knocks = [0.29, 0.92, 1.64];
-        for (var i = 0; i < knocks.Length; i++)
+        for (int i = 0; i < knocks.Length; i++)
         {
             mix.Add(Bodies.Strike(0.5, 165 - 14 * i, Bodies.Wood, 0.0015, 900 + i, 1.8 + 0.4 * i), knocks[i], -10 + 3 * i, 0.2 * (i - 1))
                .Add(Thump(170, 87 - 9 * i, 0.18 + 0.07 * i, 2), knocks[i], -10 + 3 * i)
                .Add(Bodies.Strike(0.4, 370 + 25 * i, Bodies.Plate, 0.0006, 904 + i, 0.5), knocks[i] + 0.015, -21 + 3 * i, -0.3);
-            for (var rattle = 0; rattle <= i; rattle++) // the hinges, which have more to do each time
+            for (int rattle = 0; rattle <= i; rattle++) // the hinges, which have more to do each time
                 mix.Add(Bodies.Strike(0.08, 1900 + 230 * rattle, Bodies.Brass, 0.0001, 908 + 4 * i + rattle, 0.25),
                     knocks[i] + 0.09 + 0.07 * rattle, -21 + 2 * i, 0.4);
         }
 
         // Light hisses out of the seam before the lid gives way.
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Swish(1.2, Curves.Slide(420, 3000, 0.9), Curves.Swell(1, 1.2, 0.15), 922 + side, 1.8), LID - 1.1, -11, 0.5 * side);
         mix.Add(Latch(620, 2450, 925), LID - 0.03, -3).Add(Thump(150, 55, 0.6), LID, -4).Add(Blast(0.7, 4200, 350, 926, 1.2), LID, -17);
 
         double[] stairs = [D, G, A, D * 2, G * 2, B * 2, D * 4];
-        for (var i = 0; i < stairs.Length; i++)
+        for (int i = 0; i < stairs.Length; i++)
             mix.Add(Lamp(stairs[i], 0.9 + 0.1 * i, 930 + 2 * i, 0.0007), LID + (BRIGHTEST - LID) * i / stairs.Length,
                 -11 + 0.6 * i, 0.15 * (i - 3));
         return mix.Add(Lamp(G * 4, 1.5, 946), BRIGHTEST, -6, -0.25).Add(Lamp(B * 4, 1.4, 948), BRIGHTEST + 0.004, -9, 0.25)

@@ -13,8 +13,8 @@ public static class Parts
     /// <summary>Burning gas: noise that goes dull as it cools. Uneven, or it sounds like surf.</summary>
     public static Tone Blast(double decay, double bright, double dull, int seed, double grit = 2.5)
     {
-        var roll = Curves.Wander(14, seed);
-        var slow = Curves.Wander(4, seed + 1);
+        Curve roll = Curves.Wander(14, seed);
+        Curve slow = Curves.Wander(4, seed + 1);
         return Source.Pink(decay, seed).Shape(Curves.Hit(0.001, decay))
             .Low(Curves.Slide(bright, dull, decay * 0.24))
             .Shape(t => 1 + (0.45 * roll(t) + 0.35 * slow(t)) * Math.Min(1, t / 0.06))
@@ -29,10 +29,10 @@ public static class Parts
     public static Mix Embers(double seconds, double rate, int seed, double pitch = 2600)
     {
         var mix = new Mix(seconds);
-        for (var side = 0; side < 3; side++)
+        for (int side = 0; side < 3; side++)
         {
-            var own = pitch * (0.7 + 0.45 * side);
-            var sparks = Source.Dust(seconds, t => rate / 3 * Math.Exp(-2.6 * t / seconds), seed * 3 + side);
+            double own = pitch * (0.7 + 0.45 * side);
+            Tone sparks = Source.Dust(seconds, t => rate / 3 * Math.Exp(-2.6 * t / seconds), seed * 3 + side);
             mix.Add(sparks.Copy().Band(own, 5).Add(sparks.Copy().Band(own * 1.9, 3), 0, 0.6)
                 .Add(sparks.High(2500).Low(6500).Low(6500), 0, 0.25)
                 .Gain(3), 0, 0, (side - 1) * 0.75);
@@ -53,11 +53,11 @@ public static class Parts
     public static Mix Glow(double seconds, double rise, int seed, double bright, params double[] notes)
     {
         var mix = new Mix(seconds);
-        for (var i = 0; i < notes.Length; i++)
-            for (var side = -1; side <= 1; side += 2)
+        for (int i = 0; i < notes.Length; i++)
+            for (int side = -1; side <= 1; side += 2)
             {
-                var drift = Curves.Wander(3, seed + i * 2 + side);
-                var hz = notes[i] * (1 + side * 0.0018);
+                Curve drift = Curves.Wander(3, seed + i * 2 + side);
+                double hz = notes[i] * (1 + side * 0.0018);
                 mix.Add(Source.Osc(Wave.Reed, seconds, t => hz * (1 + 0.0012 * drift(t)), i * 0.37 + side * 0.2)
                     .Low(t => 300 + bright * Math.Min(1, t / rise) * Math.Exp(-1.5 * t / seconds))
                     .Shape(Curves.Swell(rise, seconds, seconds - rise)), 0, -8, side * 0.7);

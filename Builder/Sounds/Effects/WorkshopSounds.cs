@@ -17,7 +17,7 @@ public static class WorkshopSounds
     public static Mix ModuleRank()
     {
         var mix = new Mix(1.7);
-        for (var i = 0; i < 5; i++)
+        for (int i = 0; i < 5; i++)
         {
             mix.Add(Bodies.Strike(0.12, 560 + 140 * i, Bodies.Brass, 0.0001, 710 + i, 0.3), 0.085 * i, -9 + i, -0.4 + 0.2 * i)
                .Add(Bodies.Strike(0.08, 420 + 60 * i, Bodies.Wood, 0.0005, 716 + i), 0.085 * i, -7);
@@ -40,7 +40,7 @@ public static class WorkshopSounds
     {
         var mix = new Mix(2.6);
         double[] hull = [D / 2, A / 2, D];
-        for (var i = 0; i < hull.Length; i++)
+        for (int i = 0; i < hull.Length; i++)
         {
             mix.Add(Bodies.Strike(1.1, hull[i], Bodies.Plate, 0.0008, 740 + i, 1), 0.2 * i, -3, 0.45 * (i - 1))
                 .Add(Thump(200, 65 + 12 * i, 0.3, 2), 0.2 * i, -5)
@@ -56,14 +56,14 @@ public static class WorkshopSounds
     public static Mix ShipCollected()
     {
         var mix = new Mix(4.2);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Swish(1, Curves.Slide(260, 2600, 0.7), Curves.Swell(0.8, 1, 0.2), 760 + side, 1.8), 0, -6, 0.6 * side);
 
-        var sway = Curves.Wander(6, 764);
+        Curve sway = Curves.Wander(6, 764);
         mix.Add(Source.Osc(Wave.Reed, 3, t => G / 4 * (1 + 0.004 * sway(t))).Low(t => 160 + 500 * Math.Min(1, t))
             .Shape(Curves.Swell(0.9, 3, 1.8)), 0, -9);
         double[] lamps = [G, D * 2, G * 2, A * 2, D * 4, G * 4];
-        for (var i = 0; i < lamps.Length; i++)
+        for (int i = 0; i < lamps.Length; i++)
             mix.Add(Lamp(lamps[i], 1.5, 766 + 2 * i, 0.0007), 0.9 + 0.035 * i, -7 - i, 0.22 * (i - 2.5));
         return mix.Add(Thump(140, 49, 0.8), 0.9, -2).Add(Blast(0.8, 3800, 300, 780, 1.3), 0.9, -15)
             .Add(Glow(2.6, 0.3, 782, 1900, G / 2, D, G, A), 0.85, -6)
@@ -77,7 +77,7 @@ public static class WorkshopSounds
         Mode[] coin = [new(1, 0, 0.3), new(1.72, -3, 0.26), new(2.33, -6, 0.2), new(3.9, -9, 0.12)];
         var mix = new Mix(1.1);
         double[] pitches = [3136, 3951, 3520];
-        for (var i = 0; i < pitches.Length; i++)
+        for (int i = 0; i < pitches.Length; i++)
             mix.Add(Bodies.Strike(0.35, pitches[i], coin, 0.00006, 790 + i, 0.8), 0.05 * i, -10 - 2 * i, 0.5 - 0.4 * i)
                 .Add(Bodies.Strike(0.06, 640, Bodies.Wood, 0.0006, 794 + i), 0.05 * i, -8);
         return mix.Add(Swish(0.16, Curves.Slide(500, 1100, 0.08), Curves.Swell(0.08, 0.16, 0.06), 798), 0.2, -9, -0.3)
@@ -89,8 +89,8 @@ public static class WorkshopSounds
     /// <summary>The engines clear their throat and run a little better than before.</summary>
     public static Mix ShipLevel()
     {
-        var rough = Curves.Wander(30, 810);
-        var engine = Source.Osc(Wave.Reed, 0.9,
+        Curve rough = Curves.Wander(30, 810);
+        Tone engine = Source.Osc(Wave.Reed, 0.9,
             t => G / 4 * Math.Pow(2, 7 / 12.0 * Curves.Smooth(t / 0.35)) * (1 + 0.02 * rough(t) * Math.Exp(-5 * t)));
         return new Mix(1.5)
             .Add(engine.Low(Curves.Slide(300, 1500, 0.3)).Shape(Curves.Swell(0.06, 0.9, 0.55)).Drive(1.6), 0, -5)
@@ -103,7 +103,7 @@ public static class WorkshopSounds
     public static Mix Craft()
     {
         var mix = new Mix(1.6);
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
         {
             mix.Add(Bodies.Strike(0.5, B * (i == 2 ? 2 : 1.5), Bodies.Plate, 0.00015, 820 + i, 0.45), 0.16 * i, -6 + 2 * i, -0.2 + 0.15 * i)
                .Add(Thump(230, 130, 0.08), 0.16 * i, -5 + i).Add(Crack(824 + i, 2600, 0.01), 0.16 * i, -8);

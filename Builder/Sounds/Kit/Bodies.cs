@@ -27,25 +27,25 @@ public static class Bodies
     {
         var random = new Random(seed);
         var tone = Tone.Silence(seconds);
-        foreach (var mode in modes)
+        foreach (Mode mode in modes)
         {
-            var pitch = hz * mode.Ratio * (1 + (random.NextDouble() - 0.5) * 0.003);
+            double pitch = hz * mode.Ratio * (1 + (random.NextDouble() - 0.5) * 0.003);
             if (pitch > 18000)
                 continue;
-            var touch = pitch * soft;
-            var gain = Curves.Db(mode.Db + (random.NextDouble() - 0.5) * 3) * Math.Exp(-1.1 * touch * touch);
+            double touch = pitch * soft;
+            double gain = Curves.Db(mode.Db + (random.NextDouble() - 0.5) * 3) * Math.Exp(-1.1 * touch * touch);
             if (gain < 1e-4)
                 continue;
-            var decay = mode.Decay * ring;
-            var rise = Math.Max(soft, 0.0002) * Tone.RATE;
-            var n = Math.Min(tone.Data.Length, Tone.Count(decay * 1.3) + (int)rise);
+            double decay = mode.Decay * ring;
+            double rise = Math.Max(soft, 0.0002) * Tone.RATE;
+            int n = Math.Min(tone.Data.Length, Tone.Count(decay * 1.3) + (int)rise);
             double x = 0, y = gain, cos = 0, sin = 0; // a pointer that turns and shrinks draws the dying sine
-            for (var i = 0; i < n; i++)
+            for (int i = 0; i < n; i++)
             {
                 if (i % 32 == 0 && (i == 0 || bend != 0))
                 {
-                    var t = (double)i / Tone.RATE;
-                    var shrink = Math.Exp(-6.9 / decay / Tone.RATE);
+                    double t = (double)i / Tone.RATE;
+                    double shrink = Math.Exp(-6.9 / decay / Tone.RATE);
                     (sin, cos) = Math.SinCos(Math.Tau * pitch * (1 + bend * Math.Exp(-t * 30)) / Tone.RATE);
                     sin *= shrink;
                     cos *= shrink;
@@ -63,26 +63,26 @@ public static class Bodies
     /// </summary>
     public static Tone Pluck(double seconds, double hz, double decay, double bright, int seed, double where = 0.18)
     {
-        var period = Tone.RATE / hz;
-        var loss = 0.5 - 0.45 * bright;                     // share of the sample before: the string's own damping
-        var left = Math.Pow(10, -3 / (hz * decay));
-        var whole = (int)(period - loss - 0.2);
-        var part = period - loss - whole; // the rest is one all-pass step
-        var bend = (1 - part) / (1 + part);
+        double period = Tone.RATE / hz;
+        double loss = 0.5 - 0.45 * bright;                     // share of the sample before: the string's own damping
+        double left = Math.Pow(10, -3 / (hz * decay));
+        int whole = (int)(period - loss - 0.2);
+        double part = period - loss - whole; // the rest is one all-pass step
+        double bend = (1 - part) / (1 + part);
 
-        var finger = Source.White((whole + 1.0) / Tone.RATE, seed).Low(600 + 9000 * bright);
-        var average = finger.Data.Average();
-        var line = finger.Data.Select(x => (double)(x - average)).ToArray();
-        var nail = Math.Max(1, (int)(line.Length * where));
+        Tone finger = Source.White((whole + 1.0) / Tone.RATE, seed).Low(600 + 9000 * bright);
+        float average = finger.Data.Average();
+        double[] line = finger.Data.Select(x => (double)(x - average)).ToArray();
+        int nail = Math.Max(1, (int)(line.Length * where));
         line = line.Select((x, i) => x - line[(i + line.Length - nail) % line.Length]).ToArray();
 
         var tone = Tone.Silence(seconds);
-        var at = 0;
+        int at = 0;
         double before = 0, passIn = 0, passOut = 0;
-        for (var i = 0; i < tone.Data.Length; i++)
+        for (int i = 0; i < tone.Data.Length; i++)
         {
-            var old = line[at % whole];
-            var damped = left * ((1 - loss) * old + loss * before);
+            double old = line[at % whole];
+            double damped = left * ((1 - loss) * old + loss * before);
             before = old;
             passOut = bend * damped + passIn - bend * passOut;
             passIn = damped;
@@ -101,12 +101,12 @@ public static class Bodies
     {
         var mix = new Mix(seconds, ring);
         var random = new Random(seed);
-        var length = Math.Min(Tone.Count(grain), source.Data.Length - 1);
-        for (var at = 0.0; at < seconds - (ring ? 0 : grain); at += (0.5 + random.NextDouble()) / rate)
+        int length = Math.Min(Tone.Count(grain), source.Data.Length - 1);
+        for (double at = 0.0; at < seconds - (ring ? 0 : grain); at += (0.5 + random.NextDouble()) / rate)
         {
-            var from = random.Next(source.Data.Length - length);
-            var piece = new Tone(source.Data[from..(from + length)]).Speed(Math.Pow(2, detune * (random.NextDouble() * 2 - 1) / 12));
-            var half = piece.Seconds / 2;
+            int from = random.Next(source.Data.Length - length);
+            Tone piece = new Tone(source.Data[from..(from + length)]).Speed(Math.Pow(2, detune * (random.NextDouble() * 2 - 1) / 12));
+            double half = piece.Seconds / 2;
             mix.Add(piece.Shape(Curves.Swell(half, half * 2, half)), at, 0, random.NextDouble() * 1.8 - 0.9);
         }
         return mix;

@@ -21,10 +21,11 @@ public static class Curves
     {
         if (t <= points[0].Time)
             return points[0].Value;
-        for (var i = 1; i < points.Length; i++)
+        for (int i = 1; i < points.Length; i++)
             if (t < points[i].Time)
             {
-                var (a, b) = (points[i - 1], points[i]);
+                (double Time, double Value) a = points[i - 1];
+                (double Time, double Value) b = points[i];
                 return a.Value + (b.Value - a.Value) * (t - a.Time) / (b.Time - a.Time);
             }
         return points[^1].Value;
@@ -37,15 +38,15 @@ public static class Curves
     public static Curve Wander(double rate, int seed, double lap = 0)
     {
         var random = new Random(seed);
-        var count = lap > 0 ? Math.Max(2, (int)Math.Round(lap * rate)) : 512;
+        int count = lap > 0 ? Math.Max(2, (int)Math.Round(lap * rate)) : 512;
         if (lap > 0)
             rate = count / lap;
-        var values = Enumerable.Range(0, count).Select(_ => random.NextDouble() * 2 - 1).ToArray();
+        double[] values = Enumerable.Range(0, count).Select(_ => random.NextDouble() * 2 - 1).ToArray();
         return t =>
         {
-            var at = t * rate;
-            var i = (int)Math.Floor(at);
-            var part = Smooth(at - i);
+            double at = t * rate;
+            int i = (int)Math.Floor(at);
+            double part = Smooth(at - i);
             return values[Wrap(i, count)] * (1 - part) + values[Wrap(i + 1, count)] * part;
         };
     }

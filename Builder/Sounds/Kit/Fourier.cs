@@ -20,9 +20,9 @@ public sealed class Fourier(int size)
     private static void Turn(float[] re, float[] im)
     {
         Shuffle(re, im);
-        for (var half = 1; half < re.Length; half *= 2)
+        for (int half = 1; half < re.Length; half *= 2)
         {
-            var (cos, sin) = s_turns.GetOrAdd(half, steps => (Table(steps, double.CosPi), Table(steps, double.SinPi)));
+            (float[] cos, float[] sin) = s_turns.GetOrAdd(half, steps => (Table(steps, double.CosPi), Table(steps, double.SinPi)));
             if (half < Lanes.Count)
                 JoinSingly(re, im, cos, sin);
             else
@@ -47,7 +47,7 @@ public sealed class Fourier(int size)
     /// <summary>Makes one spectrum of every two neighbours that are half as long.</summary>
     private static void Join(float[] re, float[] im, float[] cos, float[] sin)
     {
-        for (var start = 0; start < re.Length; start += 2 * cos.Length)
+        for (int start = 0; start < re.Length; start += 2 * cos.Length)
         {
             for (int k = 0, a = start, b = start + cos.Length; k < cos.Length; k += Lanes.Count, a += Lanes.Count, b += Lanes.Count)
             {
@@ -63,7 +63,7 @@ public sealed class Fourier(int size)
 
     private static void JoinSingly(float[] re, float[] im, float[] cos, float[] sin)
     {
-        for (var start = 0; start < re.Length; start += 2 * cos.Length)
+        for (int start = 0; start < re.Length; start += 2 * cos.Length)
         {
             for (int k = 0, a = start, b = start + cos.Length; k < cos.Length; k++, a++, b++)
             {

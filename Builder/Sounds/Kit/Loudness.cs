@@ -6,11 +6,11 @@ public static class Loudness
     /// <summary>Integrated loudness in LUFS.</summary>
     public static double Whole(Mix mix)
     {
-        var blocks = Blocks(mix, 0.4, 0.1);
+        List<double> blocks = Blocks(mix, 0.4, 0.1);
         var heard = blocks.Where(b => Lufs(b) > -70).ToList();
         if (heard.Count == 0)
             return -99;
-        var gate = Lufs(heard.Average()) - 10;
+        double gate = Lufs(heard.Average()) - 10;
         return Lufs(heard.Where(b => Lufs(b) > gate).Average());
     }
 
@@ -21,20 +21,21 @@ public static class Loudness
 
     private static List<double> Blocks(Mix mix, double window, double step)
     {
-        var heard = mix.Copy().Both(t => t.HighShelf(1499, 4).High(38.1, 0.5));
-        var sums = new double[mix.Length / Tone.Count(step) + 1];
-        foreach (var (i, chunk) in heard.Left.Data.Chunk(Tone.Count(step)).Index().Concat(heard.Right.Data.Chunk(Tone.Count(step)).Index()))
+        Mix heard = mix.Copy().Both(t => t.HighShelf(1499, 4).High(38.1, 0.5));
+        double[] sums = new double[mix.Length / Tone.Count(step) + 1];
+        foreach ((int i, float[] chunk) in heard.Left.Data.Chunk(Tone.Count(step)).Index()
+            .Concat(heard.Right.Data.Chunk(Tone.Count(step)).Index()))
             sums[i] += Energy(chunk);
 
-        var steps = (int)Math.Round(window / step);
+        int steps = (int)Math.Round(window / step);
         return [.. Enumerable.Range(0, Math.Max(1, sums.Length - steps))
             .Select(from => sums.Skip(from).Take(steps).Sum() / Tone.Count(window))];
     }
 
     private static double Energy(float[] samples)
     {
-        var sum = 0.0;
-        foreach (var sample in samples)
+        double sum = 0.0;
+        foreach (float sample in samples)
             sum += sample * sample;
         return sum;
     }

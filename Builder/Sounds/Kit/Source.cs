@@ -17,17 +17,17 @@ public sealed class Wave
 
     public Wave(Func<int, double> harmonic)
     {
-        for (var octave = 0; octave < OCTAVES; octave++)
+        for (int octave = 0; octave < OCTAVES; octave++)
         {
             var spectrum = new Fourier(SIZE);
-            for (var n = 1; n <= 1024 >> octave; n++)
+            for (int n = 1; n <= 1024 >> octave; n++)
                 spectrum.Im[SIZE - n] = (float)harmonic(n);
             spectrum.Back();
             m_tables[octave] = spectrum.Re;
         }
-        var peak = m_tables[2].Max(Math.Abs);
-        foreach (var table in m_tables)
-        for (var i = 0; i < SIZE; i++)
+        float peak = m_tables[2].Max(Math.Abs);
+        foreach (float[] table in m_tables)
+        for (int i = 0; i < SIZE; i++)
             table[i] /= peak;
     }
 
@@ -37,9 +37,9 @@ public sealed class Wave
     /// <summary>A table's value at <paramref name="phase"/>, in turns.</summary>
     public static double Read(float[] table, double phase)
     {
-        var at = (phase - Math.Floor(phase)) * SIZE;
-        var i = (int)at;
-        var part = at - i;
+        double at = (phase - Math.Floor(phase)) * SIZE;
+        int i = (int)at;
+        double part = at - i;
         return table[i & SIZE - 1] * (1 - part) + table[i + 1 & SIZE - 1] * part;
     }
 }
@@ -51,14 +51,14 @@ public static class Source
     {
         const int STEP = 16; // samples between looks at the curve; straight lines in between
         var tone = Tone.Silence(seconds, ring);
-        var next = hz(0);
-        for (var from = 0; from < tone.Data.Length; from += STEP)
+        double next = hz(0);
+        for (int from = 0; from < tone.Data.Length; from += STEP)
         {
-            var now = next;
+            double now = next;
             next = hz((double)(from + STEP) / Tone.RATE);
-            var table = wave.For(Math.Max(now, next));
+            float[] table = wave.For(Math.Max(now, next));
             double speed = now / Tone.RATE, rise = (next - now) / (STEP * Tone.RATE);
-            foreach (ref var sample in tone.Data.AsSpan(from, Math.Min(STEP, tone.Data.Length - from)))
+            foreach (ref float sample in tone.Data.AsSpan(from, Math.Min(STEP, tone.Data.Length - from)))
             {
                 sample = (float)Wave.Read(table, phase);
                 phase += speed;
@@ -74,7 +74,7 @@ public static class Source
     public static Tone Sine(double seconds, Curve hz, double phase = 0, bool ring = false)
     {
         var tone = Tone.Silence(seconds, ring);
-        for (var i = 0; i < tone.Data.Length; i++)
+        for (int i = 0; i < tone.Data.Length; i++)
         {
             tone.Data[i] = (float)Math.Sin(phase * Math.Tau);
             phase += hz((double)i / Tone.RATE) / Tone.RATE;
@@ -91,10 +91,10 @@ public static class Source
     {
         var tone = Tone.Silence(seconds, ring);
         double carrier = 0, bender = 0, last = 0;
-        for (var i = 0; i < tone.Data.Length; i++)
+        for (int i = 0; i < tone.Data.Length; i++)
         {
-            var t = (double)i / Tone.RATE;
-            var now = hz(t);
+            double t = (double)i / Tone.RATE;
+            double now = hz(t);
             last = Math.Sin(bender * Math.Tau + last * feedback);
             tone.Data[i] = (float)Math.Sin(carrier * Math.Tau + last * depth(t));
             carrier += now / Tone.RATE;
@@ -108,7 +108,7 @@ public static class Source
     {
         var tone = Tone.Silence(seconds, ring);
         var random = new Random(seed);
-        for (var i = 0; i < tone.Data.Length; i++)
+        for (int i = 0; i < tone.Data.Length; i++)
             tone.Data[i] = (float)(random.NextDouble() * 2 - 1);
         return tone;
     }
@@ -129,7 +129,7 @@ public static class Source
     /// <summary>-6 dB per octave: rumble, far thunder.</summary>
     public static Tone Brown(double seconds, int seed, bool ring = false)
     {
-        var sum = 0.0;
+        double sum = 0.0;
         return White(seconds, seed, ring).Each((x, _) => sum = 0.996 * sum + x * 0.09);
     }
 
@@ -138,7 +138,7 @@ public static class Source
     {
         var tone = Tone.Silence(seconds, ring);
         var random = new Random(seed);
-        for (var i = 0; i < tone.Data.Length; i++)
+        for (int i = 0; i < tone.Data.Length; i++)
             if (random.NextDouble() < rate((double)i / Tone.RATE) / Tone.RATE)
                 tone.Data[i] = (float)((random.Next(2) * 2 - 1) * Math.Pow(random.NextDouble(), 2));
         return tone;

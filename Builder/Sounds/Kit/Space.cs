@@ -29,18 +29,18 @@ public sealed class Space
         Tone Side(int own)
         {
             var random = new Random(own);
-            var thicken = 0.004 + 0.05 * size;
-            var tail = Source.White(seconds * 1.15, own)
+            double thicken = 0.004 + 0.05 * size;
+            Tone tail = Source.White(seconds * 1.15, own)
                 .Shape(t => Math.Exp(-6.9 * t / seconds) * (1 - Math.Exp(-t / thicken)))
                 .Low(t => bright * Math.Exp(-2.3 * t / seconds))
                 .High(floor);
-            for (var wall = 0; wall < 9; wall++)
+            for (int wall = 0; wall < 9; wall++)
             {
-                var at = Tone.Count(0.002 + random.NextDouble() * (0.012 + 0.07 * size));
+                int at = Tone.Count(0.002 + random.NextDouble() * (0.012 + 0.07 * size));
                 if (at < tail.Data.Length)
                     tail.Data[at] += (float)((random.Next(2) * 2 - 1) * (0.9 - 0.07 * wall) * 1.4);
             }
-            var whole = Tone.Silence(Seconds).Add(tail, gap);
+            Tone whole = Tone.Silence(Seconds).Add(tail, gap);
             return whole.Gain(1 / Math.Sqrt(whole.Data.Sum(x => (double)x * x)));
         }
     }
@@ -65,12 +65,12 @@ public sealed class Space
         int size = room.Re.Length, block = size - Tone.Count(Seconds);
         var answer = Tone.Silence(seconds, sound.Ring);
         var f = new Fourier(size);
-        for (var from = 0; from < sound.Data.Length; from += 2 * block) // two blocks at once, as real and imaginary part
+        for (int from = 0; from < sound.Data.Length; from += 2 * block) // two blocks at once, as real and imaginary part
         {
             Take(from, f.Re);
             Take(from + block, f.Im);
             f.Forth();
-            for (var i = 0; i < size; i++)
+            for (int i = 0; i < size; i++)
                 (f.Re[i], f.Im[i]) = (f.Re[i] * room.Re[i] - f.Im[i] * room.Im[i], f.Re[i] * room.Im[i] + f.Im[i] * room.Re[i]);
             f.Back();
             answer.Add(f.Re, from, 1f / size).Add(f.Im, from + block, 1f / size);
@@ -80,7 +80,7 @@ public sealed class Space
         void Take(int from, float[] into)
         {
             Array.Clear(into);
-            var rest = sound.Data.AsSpan(Math.Min(from, sound.Data.Length));
+            Span<float> rest = sound.Data.AsSpan(Math.Min(from, sound.Data.Length));
             rest[..Math.Min(block, rest.Length)].CopyTo(into);
         }
     }

@@ -27,7 +27,7 @@ public sealed partial class Tone
 
         void Run(float[] samples, int first)
         {
-            for (var i = 0; i < samples.Length; i += step)
+            for (int i = 0; i < samples.Length; i += step)
                 filter.Run(samples.AsSpan(i, Math.Min(step, samples.Length - i)), Math.Clamp(hz((double)(first + i) / RATE), 10, 20000));
         }
     }
@@ -35,9 +35,9 @@ public sealed partial class Tone
     /// <summary>The mouth: resonances side by side make a vowel of whatever goes in.</summary>
     public Tone Mouth(params (double Hz, double Db, double Width)[] formants)
     {
-        var source = Copy();
+        Tone source = Copy();
         Array.Clear(data);
-        foreach (var (hz, db, width) in formants)
+        foreach ((double hz, double db, double width) in formants)
             Add(source.Copy().Band(hz, hz / width), 0, Curves.Db(db));
         return this;
     }
@@ -53,7 +53,7 @@ public sealed partial class Tone
 
         public StateFilter(Kind kind, double q, double db)
         {
-            var a = Math.Pow(10, db / 40);
+            double a = Math.Pow(10, db / 40);
             m_damping = kind == Kind.Bell ? 1 / (q * a) : 1 / q;
             m_shift = kind == Kind.HighShelf ? Math.Sqrt(a) : 1;
             (m_ofInput, m_ofBand, m_ofLow) = kind switch
@@ -69,18 +69,22 @@ public sealed partial class Tone
         public void Run(Span<float> samples, double corner)
         {
             if (corner != m_corner)
-                (m_corner, m_gain) = (corner, Math.Tan(Math.PI * corner / RATE) * m_shift);
+            {
+                m_corner = corner;
+                m_gain = Math.Tan(Math.PI * corner / RATE) * m_shift;
+            }
 
             // Multiplied out, so that each sample waits for the one before it as briefly as can be.
-            var scale = 2 / (1 + m_gain * (m_gain + m_damping));
+            double scale = 2 / (1 + m_gain * (m_gain + m_damping));
             double cross = m_gain * scale, intoLow = m_gain * cross, keepBand = scale - 1, keepLow = 1 - intoLow;
             double band = m_band, low = m_low, ofInput = m_ofInput, ofBand = m_ofBand / 2, ofLow = m_ofLow / 2;
-            foreach (ref var sample in samples)
+            foreach (ref float sample in samples)
             {
                 double x = sample;
                 double nextBand = cross * x + keepBand * band - cross * low, nextLow = intoLow * x + cross * band + keepLow * low;
                 sample = (float)(ofInput * x + ofBand * (band + nextBand) + ofLow * (low + nextLow));
-                (band, low) = (nextBand, nextLow);
+                band = nextBand;
+                low = nextLow;
             }
             (m_band, m_low) = Math.Abs(band) + Math.Abs(low) < SILENCE ? (0, 0) : (band, low);
         }

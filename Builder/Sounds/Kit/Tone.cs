@@ -26,14 +26,14 @@ public sealed partial class Tone(float[] data, bool ring = false)
     /// <summary>Loudness over time.</summary>
     public Tone Shape(Curve gain)
     {
-        for (var i = 0; i < data.Length; i++)
+        for (int i = 0; i < data.Length; i++)
             data[i] *= (float)gain((double)i / RATE);
         return this;
     }
 
     public Tone Gain(double gain)
     {
-        var i = 0;
+        int i = 0;
         for (; i + Lanes.Count <= data.Length; i += Lanes.Count)
             (new Lanes(data, i) * (float)gain).CopyTo(data, i);
         for (; i < data.Length; i++)
@@ -53,7 +53,7 @@ public sealed partial class Tone(float[] data, bool ring = false)
         else if (from < 0)
             return Add(samples[Math.Min(-from, samples.Length)..], 0, gain);
 
-        var into = data.AsSpan(Math.Min(from, data.Length));
+        Span<float> into = data.AsSpan(Math.Min(from, data.Length));
         int count = Math.Min(samples.Length, into.Length), i = 0;
         for (; i + Lanes.Count <= count; i += Lanes.Count)
             (new Lanes(into[i..]) + new Lanes(samples[i..]) * gain).CopyTo(into[i..]);
@@ -65,7 +65,7 @@ public sealed partial class Tone(float[] data, bool ring = false)
     /// <summary>Multiplies two sounds: sums and differences of their pitches appear, the sound of electricity.</summary>
     public Tone Times(Tone other)
     {
-        for (var i = 0; i < data.Length; i++)
+        for (int i = 0; i < data.Length; i++)
             data[i] *= other.Data[Math.Min(i, other.Data.Length - 1)];
         return this;
     }
@@ -73,8 +73,8 @@ public sealed partial class Tone(float[] data, bool ring = false)
     /// <summary>Highest sample becomes <paramref name="peak"/>.</summary>
     public Tone Normal(double peak = 1)
     {
-        var highest = 0f;
-        foreach (var x in data)
+        float highest = 0f;
+        foreach (float x in data)
             highest = Math.Max(highest, Math.Abs(x));
         return highest > 0 ? Gain(peak / highest) : this;
     }
@@ -94,12 +94,12 @@ public sealed partial class Tone(float[] data, bool ring = false)
         double highest = Math.Abs(data[i]);
         if (highest < floor)
             return 0;
-        foreach (var quarter in s_between)
+        foreach (double[] quarter in s_between)
         {
-            var sum = 0.0;
-            for (var tap = 0; tap < TAPS; tap++)
+            double sum = 0.0;
+            for (int tap = 0; tap < TAPS; tap++)
             {
-                var k = i + tap - TAPS / 2 + 1;
+                int k = i + tap - TAPS / 2 + 1;
                 if (k >= 0 && k < data.Length)
                     sum += data[k] * quarter[tap];
             }
@@ -111,7 +111,7 @@ public sealed partial class Tone(float[] data, bool ring = false)
     private const int TAPS = 12;
     private static readonly double[][] s_between = Enumerable.Range(1, 3).Select(quarter => Enumerable.Range(0, TAPS).Select(tap =>
     {
-        var x = tap - TAPS / 2 + 1 - quarter / 4.0;
+        double x = tap - TAPS / 2 + 1 - quarter / 4.0;
         return Math.Sin(Math.PI * x) / (Math.PI * x) * Math.Pow(Math.Cos(Math.PI * x / (TAPS + 1)), 2);
     }).ToArray()).ToArray();
 
@@ -121,11 +121,11 @@ public sealed partial class Tone(float[] data, bool ring = false)
     /// </summary>
     public Tone Each(Func<double, double, double> step)
     {
-        var n = data.Length;
-        for (var i = -RunUp; i < n; i++)
+        int n = data.Length;
+        for (int i = -RunUp; i < n; i++)
         {
-            var k = i < 0 ? i + n : i;
-            var y = step(data[k], (double)k / RATE);
+            int k = i < 0 ? i + n : i;
+            double y = step(data[k], (double)k / RATE);
             if (i >= 0)
                 data[k] = (float)y;
         }

@@ -10,28 +10,28 @@ public static class Band
     public static Mix Keys(double hz, double seconds, double force, int seed)
     {
         var random = new Random(seed);
-        var ring = 7.5 * Math.Pow(220 / hz, 0.55);
-        var length = Math.Min(seconds + 0.5, ring);
+        double ring = 7.5 * Math.Pow(220 / hz, 0.55);
+        double length = Math.Min(seconds + 0.5, ring);
         var mix = new Mix(length);
-        for (var twin = -1; twin <= 1; twin += 2)
+        for (int twin = -1; twin <= 1; twin += 2)
         {
             var tone = Tone.Silence(length);
-            var own = hz * (1 + twin * 0.00035);
-            for (var n = 1; n <= 26; n++)
+            double own = hz * (1 + twin * 0.00035);
+            for (int n = 1; n <= 26; n++)
             {
-                var pitch = own * n * Math.Sqrt(1 + 0.00035 * n * n); // stiff strings ring a little sharp
+                double pitch = own * n * Math.Sqrt(1 + 0.00035 * n * n); // stiff strings ring a little sharp
                 if (pitch > 9000)
                     break;
-                var gain = Math.Abs(Math.Sin(Math.PI * n / 8.3)) / Math.Pow(n,
+                double gain = Math.Abs(Math.Sin(Math.PI * n / 8.3)) / Math.Pow(n,
                     1.15) * Math.Exp(-pitch / (700 + 2600 * force)) * (0.85 + 0.3 * random.NextDouble());
-                var decay = ring / (1 + 0.32 * n);
-                var phase = random.NextDouble();
+                double decay = ring / (1 + 0.32 * n);
+                double phase = random.NextDouble();
                 Pointer(tone, pitch, gain * 0.75, decay * 0.4, phase);
                 Pointer(tone, pitch, gain * 0.25, decay, phase);
             }
             mix.Add(tone, 0, 0, twin * 0.22);
         }
-        var felt = Source.Pink(0.05, seed).Low(1100).Shape(Curves.Hit(0.002, 0.045))
+        Tone felt = Source.Pink(0.05, seed).Low(1100).Shape(Curves.Hit(0.002, 0.045))
             .Add(Source.Sine(0.05, 92).Shape(Curves.Hit(0.003, 0.05)), 0, 0.5);
         return mix.Add(felt, 0, -22 + 8 * force).Shape(t => Math.Min(1, t / 0.002) * (t < seconds ? 1 : Math.Exp(-(t - seconds) / 0.09)))
             .Db(-14 + 20 * Math.Log10(0.25 + force));
@@ -45,8 +45,8 @@ public static class Band
     /// <summary>Lanes are strings, and strings are plucked.</summary>
     public static Mix Harp(double hz, double seconds, double force, int seed)
     {
-        var decay = Math.Clamp(900 / hz, 0.9, 4.5);
-        var length = Math.Min(seconds + 1.2, decay);
+        double decay = Math.Clamp(900 / hz, 0.9, 4.5);
+        double length = Math.Min(seconds + 1.2, decay);
         Tone One(double tune, int own) => Bodies.Pluck(length, hz * tune, decay, 0.18 + 0.42 * force, own, 0.27);
         return new Mix(length).Add(One(1, seed), 0, -8, -0.15).Add(One(1.0013, seed + 1), 0.0007, -11, 0.25)
             .Both(t => t.Bell(230, 3, 1.2).Bell(1900, -2).Low(2400 + 5000 * force)
@@ -57,10 +57,10 @@ public static class Band
     /// <summary>A concertina that has been to sea.</summary>
     public static Mix Reeds(double hz, double seconds, double force, int seed)
     {
-        var length = seconds + 0.25;
-        var bellows = Curves.Wander(1.4, seed);
+        double length = seconds + 0.25;
+        Curve bellows = Curves.Wander(1.4, seed);
         var mix = new Mix(length);
-        foreach (var (tune, pan) in new[] { (0.9986, -0.4), (1.0, 0.05), (1.0017, 0.4) })
+        foreach ((double tune, double pan) in new[] { (0.9986, -0.4), (1.0, 0.05), (1.0017, 0.4) })
             mix.Add(Source.Osc(Wave.Reed, length, hz * tune, seed * 0.37 + pan), 0, -17, pan);
         return mix.Both(t => t.Low(900 + 2600 * force).Bell(620, 4, 1.4).Bell(1500, 2, 2))
             .Shape(t => Curves.Swell(0.1, length, 0.22)(t) * (0.88 + 0.12 * bellows(t))).Db(20 * Math.Log10(0.35 + force));
@@ -80,17 +80,17 @@ public static class Band
 
     private static Mix Bowed(double hz, double seconds, double force, int seed, double rise, double fall, double tremble = 0)
     {
-        var length = seconds + fall;
+        double length = seconds + fall;
         var random = new Random(seed);
         var mix = new Mix(length);
-        for (var player = 0; player < 8; player++)
+        for (int player = 0; player < 8; player++)
         {
-            var drift = Curves.Wander(2.2, seed * 8 + player);
-            var rate = 4.9 + random.NextDouble();
-            var start = random.NextDouble();
-            var late = random.NextDouble() * 0.018;
-            var own = hz * (1 + (random.NextDouble() - 0.5) * 0.004);
-            var bow = Source.Osc(
+            Curve drift = Curves.Wander(2.2, seed * 8 + player);
+            double rate = 4.9 + random.NextDouble();
+            double start = random.NextDouble();
+            double late = random.NextDouble() * 0.018;
+            double own = hz * (1 + (random.NextDouble() - 0.5) * 0.004);
+            Tone bow = Source.Osc(
                 Wave.Saw, length - late,
                     t => own * (1 + 0.0024 * Math.Sin((t * rate + start) * Math.Tau) * Math.Min(1, t / 0.5) + 0.0016 * drift(t)), start);
             if (tremble > 0)
@@ -106,12 +106,12 @@ public static class Band
     /// <summary>Six people behind glass. Force opens their mouths, from "oo" to "ah".</summary>
     public static Mix Choir(double hz, double seconds, double force, int seed)
     {
-        var length = seconds + 0.6;
+        double length = seconds + 0.6;
         var random = new Random(seed);
         var mix = new Mix(length);
-        for (var singer = 0; singer < 6; singer++)
+        for (int singer = 0; singer < 6; singer++)
         {
-            var drift = Curves.Wander(3, seed * 6 + singer);
+            Curve drift = Curves.Wander(3, seed * 6 + singer);
             double rate = 5 + random.NextDouble() * 0.9, start = random.NextDouble(), own = hz * (1 + (random.NextDouble() - 0.5) * 0.006);
             Curve pitch = t => own * (1 + 0.0065 * Math.Sin((t * rate + start) * Math.Tau) * Math.Min(1, t / 0.9) + 0.003 * drift(t)
                 - 0.01 * Math.Exp(-t / 0.06));
@@ -127,13 +127,13 @@ public static class Band
     /// <summary>A wooden whistle: more breath than tone at first.</summary>
     public static Mix Whistle(double hz, double seconds, double force, int seed)
     {
-        var length = seconds + 0.14;
-        var drift = Curves.Wander(4, seed);
-        var swell = Curves.Swell(Math.Min(0.07, seconds * 0.3), length, 0.16);
-        var tone = Source.Osc(s_whistle, length, t => hz * (
+        double length = seconds + 0.14;
+        Curve drift = Curves.Wander(4, seed);
+        Curve swell = Curves.Swell(Math.Min(0.07, seconds * 0.3), length, 0.16);
+        Tone tone = Source.Osc(s_whistle, length, t => hz * (
             1 - 0.018 * Math.Exp(-t / 0.03) + 0.0045 * Math.Sin(t * 5.1 * Math.Tau) * Curves.Smooth((t - 0.25) / 0.5) + 0.0012 * drift(t)))
             .Shape(t => swell(t) * (0.85 + 0.15 * drift(t * 1.5)));
-        var breath = Source.Pink(length, seed).Band(hz * 2.02, 4).Add(Source.Pink(length, seed + 1).Band(4200, 0.9), 0, 0.8)
+        Tone breath = Source.Pink(length, seed).Band(hz * 2.02, 4).Add(Source.Pink(length, seed + 1).Band(4200, 0.9), 0, 0.8)
             .High(hz * 1.2).High(hz * 1.2)
             .Shape(t => swell(t) * (0.5 + 1.8 * Math.Exp(-t / 0.05)));
         return new Mix(length).Add(tone, 0, -10).Add(breath, 0, -15, 0.1).Db(20 * Math.Log10(0.35 + force));
@@ -145,13 +145,13 @@ public static class Band
     /// <summary>Three horns on a pier.</summary>
     public static Mix Horns(double hz, double seconds, double force, int seed)
     {
-        var length = seconds + 0.2;
+        double length = seconds + 0.2;
         var mix = new Mix(length);
-        for (var player = 0; player < 3; player++)
+        for (int player = 0; player < 3; player++)
         {
-            var drift = Curves.Wander(4, seed * 3 + player);
-            var own = hz * (1 + (player - 1) * 0.0016);
-            var swell = Curves.Swell(Math.Min(0.06 + 0.02 * player, seconds * 0.3), length, 0.2);
+            Curve drift = Curves.Wander(4, seed * 3 + player);
+            double own = hz * (1 + (player - 1) * 0.0016);
+            Curve swell = Curves.Swell(Math.Min(0.06 + 0.02 * player, seconds * 0.3), length, 0.2);
             mix.Add(Source.Osc(Wave.Saw, length, t => own * (1 - 0.022 * Math.Exp(-t / 0.03) + 0.0025 * drift(t)), player * 0.31)
                 .Low(t => hz * (0.8 + (1.5 + 8 * force) * swell(t) * (0.9 + 0.1 * drift(t * 2))), 0.8).Low(1800 + 4200 * force).Shape(swell)
                 .Drive(1.3), 0, -13, (player - 1) * 0.45);
@@ -168,7 +168,7 @@ public static class Band
     /// <summary>The engine room: two saws through a mouth that snaps shut.</summary>
     public static Mix Engine(double hz, double seconds, double force, int seed)
     {
-        var length = seconds + 0.05;
+        double length = seconds + 0.05;
         return new Mix(length).Add(Source.Osc(Wave.Saw, length, hz).Add(Source.Osc(Wave.Square, length, hz * 1.004, 0.3), 0, 0.5)
                 .Low(t => hz * 1.5 + (700 + 2600 * force) * Math.Exp(-t / 0.1), 1.3).Drive(2.5).High(hz * 1.3)
                 .Add(Source.Sine(length, hz), 0, 0.3)
@@ -215,7 +215,7 @@ public static class Band
     public static Mix Roll(double hz, double seconds, double force, int seed)
     {
         var mix = new Mix(seconds + 0.6);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Source.White(seconds + 0.6, seed + side).High(2600).Comb(_ => 0.00131 + side * 0.0001, 0.6).Comb(_ => 0.00087, 0.5)
                 .Bell(6200, 5), 0, -14, side * 0.7);
         return mix.Shape(t => t < seconds ? Math.Pow(t / seconds, 2.6) : Math.Exp(-(t - seconds) / 0.08)).Db(20 * Math.Log10(0.1 + force));
@@ -224,7 +224,7 @@ public static class Band
     private static readonly Mode[] s_bronze = Enumerable.Range(0, 210).Select(i =>
     {
         var random = new Random(900 + i);
-        var ratio = (1 + i * 0.19) * (0.97 + 0.06 * random.NextDouble());
+        double ratio = (1 + i * 0.19) * (0.97 + 0.06 * random.NextDouble());
         return new Mode(ratio, -Math.Abs(i - 80) / 5.0 - 6 * random.NextDouble(), (0.4 + 2.2 * random.NextDouble()) / (1 + i * 0.005));
     }).ToArray();
 
@@ -234,15 +234,15 @@ public static class Band
 
     private static void Pointer(Tone tone, double hz, double gain, double decay, double phase)
     {
-        var (sin, cos) = Math.SinCos(Math.Tau * hz / Tone.RATE);
-        var shrink = Math.Exp(-6.9 / decay / Tone.RATE);
+        (double sin, double cos) = Math.SinCos(Math.Tau * hz / Tone.RATE);
+        double shrink = Math.Exp(-6.9 / decay / Tone.RATE);
         sin *= shrink;
         cos *= shrink;
-        var (x, y) = Math.SinCos(phase * Math.Tau);
+        (double x, double y) = Math.SinCos(phase * Math.Tau);
         x *= gain;
         y *= gain;
-        var n = Math.Min(tone.Data.Length, Tone.Count(decay * 1.2));
-        for (var i = 0; i < n; i++)
+        int n = Math.Min(tone.Data.Length, Tone.Count(decay * 1.2));
+        for (int i = 0; i < n; i++)
         { tone.Data[i] += (float)x; (x, y) = (x * cos + y * sin, y * cos - x * sin); }
     }
 }

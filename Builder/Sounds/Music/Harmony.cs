@@ -20,7 +20,7 @@ public sealed class Harmony
 
     public int Bass(int chord, int low = 36)
     {
-        var pitch = low + (Chords[chord].Bass - low % 12 + 12) % 12;
+        int pitch = low + (Chords[chord].Bass - low % 12 + 12) % 12;
         return pitch > low + 9 ? pitch - 12 : pitch;
     }
 
@@ -30,47 +30,51 @@ public sealed class Harmony
     /// </summary>
     private int[][] Lead(IReadOnlyList<Note> melody, int low, int high)
     {
-        var choices = Chords.Select((chord, i) => Shapes(chord, low, high)
+        (int[] Voices, double Cost)[][] choices = Chords.Select((chord, i) => Shapes(chord, low, high)
             .Select(v => (Voices: v, Cost: Own(v, chord, melody.Where(n => n.Beat < (i + 1) * Every && n.Beat + n.Length > i * Every))))
             .ToArray()).ToArray();
-        var count = Chords.Length;
+        int count = Chords.Length;
         // Two laps: the second one starts from where the first has ended.
-        var cost = choices[0].Select(c => c.Cost).ToArray();
+        double[] cost = choices[0].Select(c => c.Cost).ToArray();
         var from = new List<int[]> { new int[cost.Length] };
-        for (var step = 1; step < count * 2; step++)
+        for (int step = 1; step < count * 2; step++)
         {
-            var (before, now) = (choices[(step - 1) % count], choices[step % count]);
-            var next = new double[now.Length];
-            var came = new int[now.Length];
-            for (var j = 0; j < now.Length; j++)
+            (int[] Voices, double Cost)[] before = choices[(step - 1) % count];
+            (int[] Voices, double Cost)[] now = choices[step % count];
+            double[] next = new double[now.Length];
+            int[] came = new int[now.Length];
+            for (int j = 0; j < now.Length; j++)
             {
                 next[j] = double.MaxValue;
-                for (var i = 0; i < before.Length; i++)
+                for (int i = 0; i < before.Length; i++)
                 {
-                    var total = cost[i] + Move(before[i].Voices, now[j].Voices, Bass((step - 1) % count), Bass(step % count));
+                    double total = cost[i] + Move(before[i].Voices, now[j].Voices, Bass((step - 1) % count), Bass(step % count));
                     if (total < next[j])
-                        (next[j], came[j]) = (total, i);
+                    {
+                        next[j] = total;
+                        came[j] = i;
+                    }
                 }
                 next[j] += now[j].Cost;
             }
             cost = next;
             from.Add(came);
         }
-        var voices = new int[count][];
-        var at = Array.IndexOf(cost, cost.Min());
-        for (var step = count * 2 - 1; step >= count; step--)
+        int[][] voices = new int[count][];
+        int at = Array.IndexOf(cost, cost.Min());
+        for (int step = count * 2 - 1; step >= count; step--)
         { voices[step % count] = choices[step % count][at].Voices; at = from[step][at]; }
         return voices;
     }
 
     private static IEnumerable<int[]> Shapes(Chord chord, int low, int high)
     {
-        var pitches = Enumerable.Range(low, high - low + 1).Where(p => chord.Upper.Contains(p % 12)).ToArray();
-        var needed = chord.Upper.Length > 3 ? chord.Upper.Where((_, i) => i != 2) : chord.Upper; // the fifth may go
-        for (var a = 0; a < pitches.Length; a++)
-            for (var b = a + 1; b < pitches.Length; b++)
-                for (var c = b + 1; c < pitches.Length; c++)
-                    for (var d = c + 1; d < pitches.Length; d++)
+        int[] pitches = Enumerable.Range(low, high - low + 1).Where(p => chord.Upper.Contains(p % 12)).ToArray();
+        IEnumerable<int> needed = chord.Upper.Length > 3 ? chord.Upper.Where((_, i) => i != 2) : chord.Upper; // the fifth may go
+        for (int a = 0; a < pitches.Length; a++)
+            for (int b = a + 1; b < pitches.Length; b++)
+                for (int c = b + 1; c < pitches.Length; c++)
+                    for (int d = c + 1; d < pitches.Length; d++)
                     {
                         int[] v = [pitches[a], pitches[b], pitches[c], pitches[d]];
                         if (v[3] - v[0] <= 19 && v[1] - v[0] <= 12 && v[2] - v[1] <= 9 && v[3] - v[2] <= 9
@@ -81,20 +85,20 @@ public sealed class Harmony
 
     private static double Own(int[] v, Chord chord, IEnumerable<Note> melody)
     {
-        var cost = Math.Abs(v.Average() - 62) * 0.4;
-        for (var i = 1; i < 4; i++)
+        double cost = Math.Abs(v.Average() - 62) * 0.4;
+        for (int i = 1; i < 4; i++)
         if (v[i] - v[i - 1] < 3)
             cost += v[i] - v[i - 1] == 1 ? 6 : 1.5;
         if (v[0] < 55 && v[1] - v[0] < 5)
             cost += 5;
-        for (var i = 0; i < 4; i++)
-        for (var k = i + 1; k < 4; k++)
+        for (int i = 0; i < 4; i++)
+        for (int k = i + 1; k < 4; k++)
         if (v[k] - v[i] == 13)
             cost += 9;
         if (chord.Tones.Length == 3 && v.Count(p => p % 12 == chord.Tones[1]) > 1)
             cost += 2;
-        foreach (var note in melody)
-            foreach (var p in v)
+        foreach (Note note in melody)
+            foreach (int p in v)
                 if (Math.Abs(p - note.Pitch) == 1 || p - note.Pitch == 13 || note.Pitch - p == 13)
                     cost += 8 * Math.Min(1, note.Length);
         return cost;
@@ -102,13 +106,13 @@ public sealed class Harmony
 
     private static double Move(int[] a, int[] b, int bassA, int bassB)
     {
-        var cost = 0.0;
-        for (var i = 0; i < 4; i++)
+        double cost = 0.0;
+        for (int i = 0; i < 4; i++)
         {
             cost += Math.Abs(a[i] - b[i]) + (Math.Abs(a[i] - b[i]) > 5 ? 4 : 0);
             if (Parallel(bassA, a[i], bassB, b[i]))
                 cost += i == 3 ? 24 : 16;
-            for (var k = i + 1; k < 4; k++)
+            for (int k = i + 1; k < 4; k++)
             if (Parallel(a[i], a[k], b[i], b[k]))
                 cost += 9;
         }

@@ -23,8 +23,8 @@ public static class Lamps
     /// <summary>For music in four: the last note of each bar waits a beat longer.</summary>
     public static string InFour(int lamp) => string.Join(" | ", CALLS[lamp - 1].Split('|').Select(bar =>
     {
-        var words = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var last = words[^1].Split(':');
+        string[] words = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string[] last = words[^1].Split(':');
         return string.Join(' ', words[..^1].Append($"{last[0]}:{(last.Length > 1 ? double.Parse(last[1]) : 1) + 1}"));
     }));
 

@@ -23,7 +23,7 @@ public static class Notes
     {
         var notes = new List<Note>();
         double start = from, bar = 0;
-        foreach (var word in (text.Replace("\n", " | ") + " |").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string word in (text.Replace("\n", " | ") + " |").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (word == "|")
             {
@@ -36,8 +36,8 @@ public static class Notes
                 start = from;
                 continue;
             }
-            var parts = word.Split(':');
-            var length = parts.Length > 1 ? double.Parse(parts[1]) : 1;
+            string[] parts = word.Split(':');
+            double length = parts.Length > 1 ? double.Parse(parts[1]) : 1;
             if (parts[0] != "-")
                 notes.Add(new(from, length, Pitch(parts[0].TrimStart('>')) + up, parts[0][0] == '>' ? Math.Min(1, force + 0.2) : force));
             from += length;
@@ -59,9 +59,9 @@ public sealed class Chord
     public Chord(string name)
     {
         Name = name;
-        var halves = name.Split('/');
-        var length = halves[0].Length > 1 && halves[0][1] is '#' or 'b' ? 2 : 1;
-        var root = Notes.Step(halves[0][..length]);
+        string[] halves = name.Split('/');
+        int length = halves[0].Length > 1 && halves[0][1] is '#' or 'b' ? 2 : 1;
+        int root = Notes.Step(halves[0][..length]);
         int[] shape = halves[0][length..] switch
         {
             "" => [0, 4, 7],

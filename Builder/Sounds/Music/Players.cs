@@ -6,12 +6,12 @@ public static class Players
     /// <summary>Holds the chosen voices. A tone that the next chord shares isn't struck again.</summary>
     public static Part Hold(this Part part, Harmony harmony, int fromBar, int bars, string voices = "0123", double force = 0.5, int up = 0)
     {
-        foreach (var voice in voices.Select(v => v - '0'))
+        foreach (int voice in voices.Select(v => v - '0'))
         {
             Note? held = null;
-            foreach (var (beat, chord) in Steps(harmony, fromBar, bars, part.Beats))
+            foreach ((double beat, int chord) in Steps(harmony, fromBar, bars, part.Beats))
             {
-                var pitch = harmony.Voices[chord][voice] + up;
+                int pitch = harmony.Voices[chord][voice] + up;
                 if (held is { } h && h.Pitch == pitch)
                     held = h with { Length = h.Length + harmony.Every };
                 else
@@ -31,19 +31,19 @@ public static class Players
         double length = 0, int low = 36)
     {
         var steps = new List<(int Voice, int Up)>();
-        foreach (var c in pattern.Where(c => c != ' '))
+        foreach (char c in pattern.Where(c => c != ' '))
             if (c == '\'')
                 steps[^1] = (steps[^1].Voice, 12);
             else
                 steps.Add((c == '.' ? -2 : c == 'b' ? -1 : c - '0', 0));
-        foreach (var (beat, chord) in Steps(harmony, fromBar, bars, part.Beats))
-            for (var i = 0; i < steps.Count; i++)
+        foreach ((double beat, int chord) in Steps(harmony, fromBar, bars, part.Beats))
+            for (int i = 0; i < steps.Count; i++)
             {
-                var (voice, up) = steps[i];
+                (int voice, int up) = steps[i];
                 if (voice == -2)
                     continue;
-                var at = i * harmony.Every / steps.Count;
-                var pitch = (voice < 0 ? harmony.Bass(chord, low) : harmony.Voices[chord][voice]) + up;
+                double at = i * harmony.Every / steps.Count;
+                int pitch = (voice < 0 ? harmony.Bass(chord, low) : harmony.Voices[chord][voice]) + up;
                 part.Notes.Add(new(beat + at, length > 0 ? length : harmony.Every - at, pitch, force));
             }
         return part;
@@ -56,14 +56,14 @@ public static class Players
     public static Part Walk(this Part part, Harmony harmony, int fromBar, int bars, string rhythm, double force = 0.6,
         int low = 36, double gap = 0)
     {
-        foreach (var (beat, chord) in Steps(harmony, fromBar, bars, part.Beats))
+        foreach ((double beat, int chord) in Steps(harmony, fromBar, bars, part.Beats))
         {
-            var at = beat;
-            foreach (var word in rhythm.Split(' '))
+            double at = beat;
+            foreach (string word in rhythm.Split(' '))
             {
-                var parts = word.Split(':');
-                var length = double.Parse(parts[0].TrimStart('-'));
-                var pitch = harmony.Bass(chord, low)
+                string[] parts = word.Split(':');
+                double length = double.Parse(parts[0].TrimStart('-'));
+                int pitch = harmony.Bass(chord, low)
                     + (parts.Length < 2 ? 0 : parts[1] switch { "5" => Fifth(harmony.Chords[chord]), "8" => 12, "7" => 10, _ => 0 });
                 if (word[0] != '-')
                     part.Notes.Add(new(at, length - gap, pitch, force * (at == beat ? 1.1 : 0.9)));
@@ -76,7 +76,7 @@ public static class Players
     private static int Fifth(Chord chord)
     {
         // The nearest chord tone four to eight steps above the bass, so that chords over a foreign bass stay clean.
-        for (var up = 7; up < 10; up++)
+        for (int up = 7; up < 10; up++)
         if (chord.Tones.Contains((chord.Bass + up) % 12))
             return up;
         return 12;
@@ -84,7 +84,7 @@ public static class Players
 
     private static IEnumerable<(double Beat, int Chord)> Steps(Harmony harmony, int fromBar, int bars, int beats)
     {
-        for (var beat = (fromBar - 1.0) * beats; beat < (fromBar - 1 + bars) * beats - 1e-6; beat += harmony.Every)
+        for (double beat = (fromBar - 1.0) * beats; beat < (fromBar - 1 + bars) * beats - 1e-6; beat += harmony.Every)
             yield return (beat, (int)Math.Round(beat / harmony.Every) % harmony.Chords.Length);
     }
 }

@@ -22,7 +22,7 @@ public sealed class Score(string name, double tempo, int beats, int bars, double
     {
         var whole = new Mix(Seconds, ring);
         var sent = new Mix(Seconds, ring);
-        foreach (var (dry, part) in Parts.AsParallel().AsOrdered().Select(p => (p.Render(Seconds, tempo, ring, sway), p)))
+        foreach ((Mix dry, Sounds.Part part) in Parts.AsParallel().AsOrdered().Select(p => (p.Render(Seconds, tempo, ring, sway), p)))
         {
             whole.Add(dry);
             sent.Add(dry, 0, part.Hall);
@@ -53,7 +53,7 @@ public sealed class Part(string title, Instrument instrument, double level, doub
     /// <summary>Lets notes ring to the end of their bar, as a foot on the pedal does.</summary>
     public Part Pedal()
     {
-        for (var i = 0; i < Notes.Count; i++)
+        for (int i = 0; i < Notes.Count; i++)
             Notes[i] =
                 Notes[i] with { Length = Math.Max(Notes[i].Length, Math.Ceiling((Notes[i].Beat + 0.01) / beats) * beats - Notes[i].Beat) };
         return this;
@@ -63,8 +63,8 @@ public sealed class Part(string title, Instrument instrument, double level, doub
     public Part Beat(string pattern, double bar, int times, double force = 1)
     {
         pattern = pattern.Replace(" ", "");
-        for (var round = 0; round < times; round++)
-            for (var i = 0; i < pattern.Length; i++)
+        for (int round = 0; round < times; round++)
+            for (int i = 0; i < pattern.Length; i++)
                 if (pattern[i] != '.')
                     Notes.Add(new((bar - 1 + round) * beats + (double)i * beats / pattern.Length, 0.25, 60,
                         force * pattern[i] switch { 'X' => 0.95, 'x' => 0.6, _ => 0.3 }));
@@ -76,21 +76,21 @@ public sealed class Part(string title, Instrument instrument, double level, doub
     {
         var mix = new Mix(seconds, ring);
         var random = new Random(title.Sum(c => c));
-        var middle = Notes.Average(n => n.Pitch);
+        double middle = Notes.Average(n => n.Pitch);
         var moved = Notes.Select((n, i) => (n, i,
             Late: 0.004 * (random.NextDouble() + random.NextDouble()) + sway * Math.Sin(n.Beat / beats / 4 * Math.Tau),
             Force: n.Force * (0.95 + 0.1 * random.NextDouble()) * Accent(n))).ToList();
-        foreach (var (note, i, late, force) in moved)
+        foreach ((Note note, int i, double late, double force) in moved)
         {
-            var played = instrument(Sounds.Notes.Hz(note.Pitch), note.Length * 60 / tempo, force, i * 17 + title.Length);
+            Mix played = instrument(Sounds.Notes.Hz(note.Pitch), note.Length * 60 / tempo, force, i * 17 + title.Length);
             mix.Add(played.Both(t => t.Fade(0, 0.02)), note.Beat * 60 / tempo + late);
         }
         if (m_echo.Wet > 0)
         {
-            var dry = mix.Copy();
-            var wet = m_echo.Wet;
+            Mix dry = mix.Copy();
+            double wet = m_echo.Wet;
             dry.Both(t => t.Low(2600).High(250));
-            for (var at = m_echo.Beats * 60 / tempo; wet > 0.01
+            for (double at = m_echo.Beats * 60 / tempo; wet > 0.01
                 && (ring || at < seconds); at += m_echo.Beats * 60 / tempo, wet *= m_echo.Left)
             {
                 dry = new Mix(dry.Right, dry.Left);

@@ -11,7 +11,7 @@ public static partial class Tracks
             Em7 Em7 A/E A/E | Em7 G Dadd9 A | Cmaj7 D/F# Em7 Cmaj7 | G/B Am7 Bm7 Cmaj7
             Em7 G Dadd9 A | Em7 A/C# Em7 Asus
             """;
-        var open = Notes.Read($"{Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)} | {Lamps.InFour(8)}", 32, 0.55, 12);
+        List<Note> open = Notes.Read($"{Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)} | {Lamps.InFour(8)}", 32, 0.55, 12);
         var h = new Harmony(CHORDS, 4, [.. open]);
 
         score.Part("harp", Band.Harp, -26, -9, -0.3).Break(h, 1, 8, "b..2..3.", 0.4).Break(h, 9, 8, "b0213'212", 0.46)
@@ -37,8 +37,8 @@ public static partial class Tracks
             Em G C G/B | Em D Bm7 Am7 | C Am7 G Em | C D7sus G D
             Em G C G/B | Em D Bm7 Am7 | Em C G C | Bm7 Am7 Em Em
             """;
-        var theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 64, 0.6, 12);
-        var end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 96, 0.6, 12);
+        List<Note> theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 64, 0.6, 12);
+        List<Note> end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 96, 0.6, 12);
         var h = new Harmony(CHORDS, 4, [.. theme, .. end]);
 
         score.Part("harp", Band.Harp, -23, -12, -0.25).Break(h, 1, 8, "0..2.3.2", 0.5).Break(h, 9, 8, "0.23.12.", 0.5)
@@ -62,9 +62,9 @@ public static partial class Tracks
             Em Em Em C | Em Em G D | Em G C G/B | Em D Bm7 Am7
             Em G Em D | Em C G D7sus | Em C G C | Bm7 Am7 Em Em
             """;
-        var theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 32, 0.75);
-        var back = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)}", 64, 0.7);
-        var end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 96, 0.8);
+        List<Note> theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 32, 0.75);
+        List<Note> back = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)}", 64, 0.7);
+        List<Note> end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 96, 0.8);
         var h = new Harmony(CHORDS, 4, [.. theme, .. back, .. end]);
 
         score.Part("engine", Band.Engine, -25, -30).Walk(h, 1, 31, ".5 .5 .5:8 .5 .5 .5:8 .5 .5:5", 0.65, 31, 0.12)

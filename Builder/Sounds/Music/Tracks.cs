@@ -18,9 +18,9 @@ public static partial class Tracks
             B3:2 E4 | G4:3 | E4:1.5 G4:.5 B4 | D5:2 B4 | C5 B4 A4 | F#4 A4:2 | B4:1.5 A4:.5 G4 | F#4:3
             E4 G4 C5 | A4:2 D5 | B4:2 G4 | A4 C#5 E5 | D5:3 | C5 B4 A4 | G4 A4 C5 | A4:3
             """;
-        var tune = Notes.Read(Lamps.All);
-        var outside = Notes.Read(OUTSIDE, 48);
-        var again = Notes.Read(Lamps.All, 96);
+        List<Note> tune = Notes.Read(Lamps.All);
+        List<Note> outside = Notes.Read(OUTSIDE, 48);
+        List<Note> again = Notes.Read(Lamps.All, 96);
         var h = new Harmony(SONG + " " + WALK + " " + SONG, 3, [.. tune, .. outside, .. again]);
 
         score.Part("keys", Band.Keys, -20, -13).Play(tune).Play(again)
@@ -54,10 +54,10 @@ public static partial class Tracks
             """;
         string Slow(int lamp) => string.Join(' ', Lamps.InFour(lamp).Split(' ')
             .Select(w => w == "|" ? w : w.Split(':') is { Length: 2 } p ? $"{p[0]}:{double.Parse(p[1]) * 2}" : w + ":2"));
-        var first = Notes.Read(Slow(1), 32, 0.5, 12);
-        var second = Notes.Read(Slow(2), 48, 0.5, 12);
-        var open = Notes.Read($"{Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)} | {Lamps.InFour(8)}", 64, 0.6, 12);
-        var last = Notes.Read(Slow(5), 96, 0.45, 12);
+        List<Note> first = Notes.Read(Slow(1), 32, 0.5, 12);
+        List<Note> second = Notes.Read(Slow(2), 48, 0.5, 12);
+        List<Note> open = Notes.Read($"{Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)} | {Lamps.InFour(8)}", 64, 0.6, 12);
+        List<Note> last = Notes.Read(Slow(5), 96, 0.45, 12);
         var h = new Harmony(CHORDS, 4, [.. first, .. second, .. open, .. last]);
 
         score.Part("lane left", Band.Harp, -26, -11, -0.35).Break(h, 1, 8, "b.2.03.2", 0.62).Break(h, 9, 8, "b02.0321", 0.42)
@@ -91,11 +91,11 @@ public static partial class Tracks
             Em Em Em C | Em Em G D | Em G C G/B | Em D Bm7 Am7 | C Am7 G Em | C D7sus G D
             G D/A Em Em | C Em Am7 Bm7 | Em G Em D | Em C G D7sus | Em C G C | Bm7 Am7 Em Em
             """;
-        var theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 32, 0.75);
-        var lift = Notes.Read($"{Lamps.InFour(6)} | E5:2 D5:2 | B4:4 | {Lamps.InFour(4)} | D5:2 B4:2 | A4:4", 64, 0.7);
-        var quiet = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(2)} | -:4 | -:4", 96, 0.4);
-        var back = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)}", 128, 0.8);
-        var end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 160, 0.9);
+        List<Note> theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 32, 0.75);
+        List<Note> lift = Notes.Read($"{Lamps.InFour(6)} | E5:2 D5:2 | B4:4 | {Lamps.InFour(4)} | D5:2 B4:2 | A4:4", 64, 0.7);
+        List<Note> quiet = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(2)} | -:4 | -:4", 96, 0.4);
+        List<Note> back = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)}", 128, 0.8);
+        List<Note> end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 160, 0.9);
         var h = new Harmony(CHORDS, 4, [.. theme, .. lift, .. quiet, .. back, .. end]);
 
         score.Part("engine", Band.Engine, -26, -30).Walk(h, 1, 24, ".5 .5 .5:8 .5 .5 .5:8 .5 .5:5", 0.55, 31, 0.12)
@@ -136,10 +136,10 @@ public static partial class Tracks
             Em F/E Em F/E | Am7 Dm F F | Em F Em Dm | C Dm F Em
             """;
         string Gaps(int lamp) => Lamps.Unlit(Lamps.InFour(lamp));
-        var calls = Notes.Read($"{Gaps(1)} | {Gaps(6)} | {Gaps(3)} | {Gaps(7)}", 32, 0.8);
-        var answer = Notes.Read("E4:3 F4 | F4:2 D4:2 | E4:4 | G4:3 E4 | A4:3 G4 | E4:4 | F4:2 D4:2 | E4:4", 64, 0.8);
-        var hollow = Notes.Read($"{Gaps(5)} | {Gaps(2)} | {Gaps(8)} | -:4 | -:4", 96, 0.4);
-        var fight = Notes.Read("E5:3 F5 | F5:2 C5:2 | E5:2 B4:2 | D5:3 A4 | G4:2 C5:2 | D5:2 F5:2 | A4:2 C5:2 | B4:4", 128, 0.9);
+        List<Note> calls = Notes.Read($"{Gaps(1)} | {Gaps(6)} | {Gaps(3)} | {Gaps(7)}", 32, 0.8);
+        List<Note> answer = Notes.Read("E4:3 F4 | F4:2 D4:2 | E4:4 | G4:3 E4 | A4:3 G4 | E4:4 | F4:2 D4:2 | E4:4", 64, 0.8);
+        List<Note> hollow = Notes.Read($"{Gaps(5)} | {Gaps(2)} | {Gaps(8)} | -:4 | -:4", 96, 0.4);
+        List<Note> fight = Notes.Read("E5:3 F5 | F5:2 C5:2 | E5:2 B4:2 | D5:3 A4 | G4:2 C5:2 | D5:2 F5:2 | A4:2 C5:2 | B4:4", 128, 0.9);
         var h = new Harmony(CHORDS, 4, [.. calls, .. answer, .. hollow, .. fight], 50, 70);
 
         score.Part("engine", Band.Engine, -27, -26).Walk(h, 1, 8, "3 .5 .5", 0.5, 28, 0.08)
@@ -185,10 +185,10 @@ public static partial class Tracks
             D D C G | D Am7 C D | G D/F# Em D | C G/B Am7 D | D D C G | D Am7 C D
             Em Em C G | Am7 C D D | G D/F# Em D | C G/B Am7 D | D D C G | D C G D
             """;
-        var alone = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(8)} | D4:4 | -:4 | {Lamps.InFour(3)}", 32, 0.7);
-        var crew = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(6)} | {Lamps.InFour(8)}", 64, 0.75);
-        var dark = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(5)} | -:4 | -:4", 96, 0.4);
-        var home = Notes.Read(
+        List<Note> alone = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(8)} | D4:4 | -:4 | {Lamps.InFour(3)}", 32, 0.7);
+        List<Note> crew = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(6)} | {Lamps.InFour(8)}", 64, 0.75);
+        List<Note> dark = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(5)} | -:4 | -:4", 96, 0.4);
+        List<Note> home = Notes.Read(
             $"{Lamps.InFour(6)} | D5:2 B4:2 | A4:4 | {Lamps.InFour(1)} | D5:3 B4 | A4:4 | " +
             $"{Lamps.InFour(6)} | D5:2 G4:2 | A4:4 | {Lamps.InFour(1)} | G4:4 | D4:4",
             128, 0.85);
@@ -231,10 +231,10 @@ public static partial class Tracks
             G G/B C D | Em C G D | G G/B C D | Em Am7 D G | C G/B Am7 G | C D Em D | G G/B C D | Em C D7sus G
             """;
         string call = Lamps.InFour(2);
-        var shift = Notes.Read($"{call} | A4 B4 D5:2 | A4:4 | {call} | E4 G4 A4:2 | D4:4 | {call} | A4 B4 A4:2 | G4:4", 16, 0.6);
-        var noon =
+        List<Note> shift = Notes.Read($"{call} | A4 B4 D5:2 | A4:4 | {call} | E4 G4 A4:2 | D4:4 | {call} | A4 B4 A4:2 | G4:4", 16, 0.6);
+        List<Note> noon =
             Notes.Read("E5:1.5 D5:.5 B4:2 | D5:4 | E5 D5 B4 A4 | G4:4 | E5:1.5 D5:.5 G4:2 | A4:2 D5:2 | B4 D5 E5:2 | D5:4", 64, 0.65);
-        var home = Notes.Read($"{call} | E4 G4 A4:2 | D5:4 | {call} | A4 B4 A4:2 | G4:4", 96, 0.65);
+        List<Note> home = Notes.Read($"{call} | E4 G4 A4:2 | D5:4 | {call} | A4 B4 A4:2 | G4:4", 96, 0.65);
         var h = new Harmony(CHORDS, 4, [.. shift, .. noon, .. home]);
 
         score.Part("concertina", Band.Reeds, -20, -11, -0.1).Play(shift).Play(home);
@@ -263,8 +263,8 @@ public static partial class Tracks
             Em7 Cmaj7 G/D D | C G/B Am7 Em7 | Cmaj7 D Em7 Bm7 | Am7 Cmaj7 Em7 D7sus
             """;
         string call = Lamps.CALLS[2];
-        var sung = Notes.Read($"{call} | B4:2 D5 | A4:3 | {call} | E4:2 G4 | D4:3", 24, 0.55);
-        var high = Notes.Read($"{call} | E5:2 D5 | B4:3 | G4 A4 E5 | D5:3 | B4 A4 G4 | A4:3", 72, 0.6);
+        List<Note> sung = Notes.Read($"{call} | B4:2 D5 | A4:3 | {call} | E4:2 G4 | D4:3", 24, 0.55);
+        List<Note> high = Notes.Read($"{call} | E5:2 D5 | B4:3 | G4 A4 E5 | D5:3 | B4 A4 G4 | A4:3", 72, 0.6);
         var h = new Harmony(CHORDS, 3, [.. sung, .. high]);
 
         score.Part("choir", Band.Choir, -20, -4).Play(sung).Hold(h, 17, 8, "12", 0.2).Play(high);
@@ -290,12 +290,12 @@ public static partial class Tracks
             G D Am Em | C D Em Em | Em Am Em Am | Em C D Bm7 | Em Em Am Em | C D Em Em
             """;
         string call = Lamps.CALLS[3];
-        var dance = Notes.Read(
+        List<Note> dance = Notes.Read(
             $"{call} | A4:.5 G4:.5 A4 E4 | G4:3 | {call} | A4 D5 A4 | B4:3 | " +
             $"{call} | A4:.5 G4:.5 A4 E4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E5:3 | E4:3",
             12, 0.6);
-        var sale = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | E5:.5 D5:.5 E5 G4 | D5:2 B4 | A4:2 D5 | B4:3", 60, 0.65);
-        var deal = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E4:3 | -:3", 84, 0.65);
+        List<Note> sale = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | E5:.5 D5:.5 E5 G4 | D5:2 B4 | A4:2 D5 | B4:3", 60, 0.65);
+        List<Note> deal = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E4:3 | -:3", 84, 0.65);
         var h = new Harmony(CHORDS, 3, [.. dance, .. sale, .. deal]);
 
         score.Part("concertina", Band.Reeds, -19, -11, -0.15).Play(dance).Play(deal)
@@ -319,8 +319,8 @@ public static partial class Tracks
     {
         var score = new Score("quiet", 60, 4, 20, -23, air: 2, sway: 0.04);
         const string CHORDS = "Em7 Em7 Cmaj7 Am7 | Em7 Em7 D/E Bm7 | Cmaj7 Am7 Em7 Em7 | Am7 Bm7 Cmaj7 D7sus | Em7 Em7 Am7 Bm7";
-        var call = Notes.Read(Lamps.InFour(5), 8, 0.45);
-        var late = Notes.Read($"{Lamps.InFour(5)} | E4:2 D4:2 | B4:4", 32, 0.5);
+        List<Note> call = Notes.Read(Lamps.InFour(5), 8, 0.45);
+        List<Note> late = Notes.Read($"{Lamps.InFour(5)} | E4:2 D4:2 | B4:4", 32, 0.5);
         var h = new Harmony(CHORDS, 4, [.. call, .. late], 50, 70);
 
         score.Part("keys", Band.Keys, -21, -6, -0.1).Play(call).Play(late).Play("B3:4 | -:4", 15, 0.3).Play("D4:4 | A4:4", 17, 0.3).Pedal()
@@ -344,9 +344,9 @@ public static partial class Tracks
 
     private static Mix Air(double hz, double seconds, double force, int seed)
     {
-        var gust = Curves.Wander(1, seed);
+        Curve gust = Curves.Wander(1, seed);
         var mix = new Mix(6);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             mix.Add(Source.Pink(6, seed + side).Band(t => 480 + 180 * gust(t + side), 2).Shape(Curves.Swell(3, 6, 3)), 0, 0, side * 0.8);
         return mix;
     }

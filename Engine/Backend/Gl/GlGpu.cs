@@ -60,7 +60,7 @@ internal sealed unsafe class GlGpu : IGpu
 
     public void Free(int handle)
     {
-        var resource = m_resources[handle]!;
+        GlResource resource = m_resources[handle]!;
         resource.Dispose();
         if (resource == m_target)
             m_target = null;
@@ -94,7 +94,7 @@ internal sealed unsafe class GlGpu : IGpu
         if (program != m_program)
             GL.UseProgram((m_program = program).name);
         program.Send(item.values);
-        for (var slot = 0; slot < item.textures.Length; slot++)
+        for (int slot = 0; slot < item.textures.Length; slot++)
             BindTexture(slot, item.textures[slot]);
         if (item.state != m_state)
             Apply(item.state);
@@ -112,7 +112,8 @@ internal sealed unsafe class GlGpu : IGpu
 
     public void Copy(int from, int width, int height, int to)
     {
-        var (source, copy) = ((GlTarget?)m_resources[from], (GlTarget)m_resources[to]!);
+        var source = (GlTarget?)m_resources[from];
+        var copy = (GlTarget)m_resources[to]!;
         source?.Merge();
         GL.BindFramebuffer(GL.READ_FRAMEBUFFER, source?.merged ?? 0);
         GL.BindFramebuffer(GL.DRAW_FRAMEBUFFER, copy.merged);
@@ -135,7 +136,7 @@ internal sealed unsafe class GlGpu : IGpu
 
     private int Store(GlResource resource)
     {
-        if (!m_freeHandles.TryPop(out var handle))
+        if (!m_freeHandles.TryPop(out int handle))
         {
             handle = m_resources.Count;
             m_resources.Add(null);
@@ -175,7 +176,7 @@ internal sealed unsafe class GlGpu : IGpu
         Switch(GL.BLEND, state.blend != BlendMode.None);
 
         // Alpha accumulates as coverage, so that a target can be laid over something else afterwards.
-        var (source, destination, sourceAlpha, destinationAlpha) = state.blend switch
+        (uint source, uint destination, uint sourceAlpha, uint destinationAlpha) = state.blend switch
         {
             BlendMode.Alpha => (GL.SRC_ALPHA, GL.ONE_MINUS_SRC_ALPHA, GL.ONE, GL.ONE_MINUS_SRC_ALPHA),
             BlendMode.Add => (GL.SRC_ALPHA, GL.ONE, GL.ZERO, GL.ONE),

@@ -43,8 +43,8 @@ internal sealed unsafe class GlProgram : GlResource
     {
         for (int i = 0, offset = 0; i < m_uniforms.Length; offset += m_uniforms[i++].floats)
         {
-            var value = values.Slice(offset, m_uniforms[i].floats);
-            var sent = m_sent.AsSpan(offset, value.Length);
+            ReadOnlySpan<float> value = values.Slice(offset, m_uniforms[i].floats);
+            Span<float> sent = m_sent.AsSpan(offset, value.Length);
             if (m_places[i] < 0 || value.SequenceEqual(sent))
                 continue;
 
@@ -64,7 +64,7 @@ internal sealed unsafe class GlProgram : GlResource
             return;
         }
 
-        var send = kind switch
+        delegate* unmanaged<int, int, float*, void> send = kind switch
         {
             UniformKind.Float => GL.Uniform1fv,
             UniformKind.Vec2 => GL.Uniform2fv,
@@ -82,7 +82,7 @@ internal sealed unsafe class GlProgram : GlResource
 
     private void Attach(uint stage, string source)
     {
-        var shader = GL.CreateShader(stage);
+        uint shader = GL.CreateShader(stage);
         fixed (byte* text = Encoding.UTF8.GetBytes(source + "\0"))
             GL.ShaderSource(shader, 1, &text, null);
         GL.CompileShader(shader);
@@ -100,7 +100,7 @@ internal sealed unsafe class GlProgram : GlResource
         if (good != 0)
             return;
 
-        var log = stackalloc byte[LOG_BYTES];
+        byte* log = stackalloc byte[LOG_BYTES];
         readLog(subject, LOG_BYTES, &length, log);
         throw new GpuException(Encoding.UTF8.GetString(log, length).Trim());
     }

@@ -15,7 +15,7 @@ internal sealed unsafe class GlTarget : GlTexture
 
         int most;
         GL.GetIntegerv(GL.MAX_SAMPLES, &most);
-        var samples = desc.samples > 1 && most > 1 ? Math.Min(desc.samples, most) : 0;
+        int samples = desc.samples > 1 && most > 1 ? Math.Min(desc.samples, most) : 0;
         if (samples > 0)
         {
             surface = GL.New(GL.GenFramebuffers);
@@ -64,7 +64,7 @@ internal sealed unsafe class GlTarget : GlTexture
 
     private uint Attach(uint place, uint format, int samples)
     {
-        var buffer = GL.New(GL.GenRenderbuffers);
+        uint buffer = GL.New(GL.GenRenderbuffers);
         GL.BindRenderbuffer(GL.RENDERBUFFER, buffer);
         GL.RenderbufferStorageMultisample(GL.RENDERBUFFER, samples, format, width, height);
         GL.FramebufferRenderbuffer(GL.FRAMEBUFFER, place, GL.RENDERBUFFER, buffer);

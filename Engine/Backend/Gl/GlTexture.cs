@@ -9,9 +9,12 @@ internal unsafe class GlTexture : GlResource
 
     public GlTexture(bool cube, in GpuDesc desc, ReadOnlySpan<byte> data)
     {
-        (kind, width, height, m_mipmaps) = (cube ? GL.TEXTURE_CUBE_MAP : GL.TEXTURE_2D, desc.width, desc.height, desc.mipmaps);
-        var filter = desc.pointFilter ? GL.NEAREST : GL.LINEAR;
-        var wrap = desc.repeat ? GL.REPEAT : GL.CLAMP_TO_EDGE;
+        kind = cube ? GL.TEXTURE_CUBE_MAP : GL.TEXTURE_2D;
+        width = desc.width;
+        height = desc.height;
+        m_mipmaps = desc.mipmaps;
+        uint filter = desc.pointFilter ? GL.NEAREST : GL.LINEAR;
+        uint wrap = desc.repeat ? GL.REPEAT : GL.CLAMP_TO_EDGE;
         GL.BindTexture(kind, name);
         GL.TexParameteri(kind, GL.MAG_FILTER, filter);
         // One level, not a blend of two: a software renderer pays for each.
@@ -41,9 +44,9 @@ internal unsafe class GlTexture : GlResource
             }
             else
             {
-                for (var row = 0; row < rows; row += height)
+                for (int row = 0; row < rows; row += height)
                 {
-                    var face = GL.CUBE_FIRST_FACE + (uint)((firstRow + row) / height);
+                    uint face = GL.CUBE_FIRST_FACE + (uint)((firstRow + row) / height);
                     GL.TexSubImage2D(face, 0, 0, 0, width, height, GL.RGBA, GL.UNSIGNED_BYTE, bytes + row * stride);
                 }
             }
@@ -62,12 +65,13 @@ internal unsafe class GlTexture : GlResource
     /// </summary>
     private void SendMipmaps(ReadOnlySpan<uint> pixels)
     {
-        var room = Mipmaps.Half(width) * Mipmaps.Half(height);
-        var smaller = (uint*)NativeMemory.Alloc((nuint)room, sizeof(uint));
+        int room = Mipmaps.Half(width) * Mipmaps.Half(height);
+        uint* smaller = (uint*)NativeMemory.Alloc((nuint)room, sizeof(uint));
         for (int level = 1, across = width, down = height; across > 1 || down > 1; level++)
         {
             Mipmaps.Halve(pixels, across, down, new Span<uint>(smaller, room));
-            (across, down) = (Mipmaps.Half(across), Mipmaps.Half(down));
+            across = Mipmaps.Half(across);
+            down = Mipmaps.Half(down);
             pixels = new ReadOnlySpan<uint>(smaller, room);
             GL.TexImage2D(kind, level, GL.RGBA8, across, down, 0, GL.RGBA, GL.UNSIGNED_BYTE, smaller);
         }

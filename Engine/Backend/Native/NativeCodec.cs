@@ -43,8 +43,8 @@ internal sealed unsafe class NativeCodec : ICodec
                 Data = bytes, Width = picture.width, Height = picture.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             };
             int length;
-            var file = Raylib.ExportImageToMemory(image, (sbyte*)type, &length);
-            var result = new ReadOnlySpan<byte>(file, length).ToArray();
+            byte* file = Raylib.ExportImageToMemory(image, (sbyte*)type, &length);
+            byte[] result = new ReadOnlySpan<byte>(file, length).ToArray();
             Raylib.MemFree(file);
             return result;
         }
@@ -58,8 +58,8 @@ internal sealed unsafe class NativeCodec : ICodec
         if (info == null)
             return null;
 
-        var image = info->Image;
-        var glyph = image.Data == null
+        Image image = info->Image;
+        Glyph? glyph = image.Data == null
             ? null
             : new Glyph(image.Width, image.Height, info->OffsetX, info->OffsetY,
                 new Span<byte>(image.Data, image.Width * image.Height).ToArray());
@@ -69,7 +69,7 @@ internal sealed unsafe class NativeCodec : ICodec
 
     public Waveform? DecodeSound(ReadOnlySpan<byte> file)
     {
-        var extension = file.StartsWith("qoaf"u8) ? ".qoa\0"u8 : file.StartsWith("OggS"u8) ? ".ogg\0"u8 : ".wav\0"u8;
+        ReadOnlySpan<byte> extension = file.StartsWith("qoaf"u8) ? ".qoa\0"u8 : file.StartsWith("OggS"u8) ? ".ogg\0"u8 : ".wav\0"u8;
         Wave wave;
         fixed (byte* type = extension, bytes = file)
             wave = Raylib.LoadWaveFromMemory((sbyte*)type, bytes, file.Length);
@@ -78,7 +78,7 @@ internal sealed unsafe class NativeCodec : ICodec
 
         if (wave.SampleSize != SAMPLE_BITS)
             Raylib.WaveFormat(&wave, (int)wave.SampleRate, SAMPLE_BITS, (int)wave.Channels);
-        var count = (int)(wave.SampleCount * wave.Channels);
+        int count = (int)(wave.SampleCount * wave.Channels);
         var waveform = new Waveform(new Span<short>(wave.Data, count).ToArray(), (int)wave.SampleRate, (int)wave.Channels);
         Raylib.UnloadWave(wave);
         return waveform;
@@ -103,7 +103,7 @@ internal sealed unsafe class NativeCodec : ICodec
         }
 
         (int green, int blue) = channels == 3 ? (1, 2) : (0, 0);
-        var pixel = (byte*)from.Data;
+        byte* pixel = (byte*)from.Data;
         for (int i = 0; i < into.Length; i++, pixel += channels)
             into[i] = new Color32(pixel[0], pixel[green], pixel[blue], channels == 2 ? pixel[1] : byte.MaxValue);
     }
@@ -114,7 +114,7 @@ internal sealed unsafe class NativeCodec : ICodec
     /// </summary>
     private static byte[] EncodeQoa(Waveform sound)
     {
-        var lead = new short[QOA_FRAME_SAMPLES * sound.channels];
+        short[] lead = new short[QOA_FRAME_SAMPLES * sound.channels];
         int heard = Math.Min(lead.Length, sound.samples.Length);
         sound.samples.AsSpan(^heard).CopyTo(lead.AsSpan(^heard));
         byte[] file = Export(sound with { samples = [.. lead, .. sound.samples] }, SoundFormat.Qoa);
@@ -128,13 +128,13 @@ internal sealed unsafe class NativeCodec : ICodec
     private static byte[] Export(Waveform sound, SoundFormat format)
     {
         // The library writes sounds to files only.
-        var folder = Directory.CreateTempSubdirectory();
+        DirectoryInfo folder = Directory.CreateTempSubdirectory();
         try
         {
-            var file = Path.Combine(folder.FullName, format == SoundFormat.Qoa ? "sound.qoa" : "sound.wav");
+            string file = Path.Combine(folder.FullName, format == SoundFormat.Qoa ? "sound.qoa" : "sound.wav");
             fixed (short* data = sound.samples)
             {
-                var frames = (uint)(sound.samples.Length / sound.channels);
+                uint frames = (uint)(sound.samples.Length / sound.channels);
                 var wave = new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = SAMPLE_BITS,
                     Channels = (uint)sound.channels, Data = data };
                 lock (s_exporting)

@@ -16,7 +16,7 @@ internal static unsafe class NativeHeap
     /// </summary>
     public static void GiveBackLargeBlocks()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var address))
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint address))
             return;
 
         var set = (delegate* unmanaged<int, int, int>)address;

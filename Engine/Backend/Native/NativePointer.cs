@@ -37,20 +37,20 @@ internal sealed class NativePointer : IDisposable
     {
         lock (m_lock)
             m_heardLately = false;
-        for (var button = 0; m_x11 is null && button < BUTTONS; button++)
+        for (int button = 0; m_x11 is null && button < BUTTONS; button++)
             Pretend(button, !m_held[button]);
     }
 
     public void Poll(InputState into, PixelGrid grid)
     {
-        using var alone = m_lock.EnterScope();
+        using Lock.Scope alone = m_lock.EnterScope();
 
         // Of what was heard since Prepare, the library may know nothing yet.
-        for (var button = 0; button < BUTTONS && !m_heardLately; button++)
+        for (int button = 0; button < BUTTONS && !m_heardLately; button++)
             AskLibrary(button);
 
-        var changed = m_changes.TryDequeue(out var change);
-        var pointer = grid.PixelAt(changed && !locked ? change.Place : place);
+        bool changed = m_changes.TryDequeue(out (int Button, bool Held, Vector2 Place) change);
+        Vector2 pointer = grid.PixelAt(changed && !locked ? change.Place : place);
         if (changed || pointer != m_reported)
             into.pointer = m_reported = pointer;
         if (changed)

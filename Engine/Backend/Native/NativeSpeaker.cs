@@ -25,7 +25,7 @@ internal sealed unsafe class NativeSpeaker : ISpeaker
             return false;
 
         s_fill = fill;
-        var stream = Raylib.LoadAudioStream((uint)rate, sizeof(float) * 8, 2);
+        AudioStream stream = Raylib.LoadAudioStream((uint)rate, sizeof(float) * 8, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.SetAudioStreamVolume(stream, 1 / CENTRE_GAIN);
         Raylib.PlayAudioStream(stream);

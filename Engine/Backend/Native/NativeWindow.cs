@@ -42,8 +42,8 @@ internal sealed class NativeWindow : IWindow
     {
         get
         {
-            var monitor = Raylib.GetCurrentMonitor();
-            var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
+            int monitor = Raylib.GetCurrentMonitor();
+            int millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
             return millimetres > 0 ? Raylib.GetMonitorWidth(monitor) * m_grid.PixelsPerPoint * MILLIMETRES_PER_INCH / millimetres : 0;
         }
     }
@@ -68,7 +68,8 @@ internal sealed class NativeWindow : IWindow
 
             if (field == CursorMode.Locked)
                 Raylib.EnableCursor();
-            (field, m_pointer.locked) = (value, value == CursorMode.Locked);
+            field = value;
+            m_pointer.locked = value == CursorMode.Locked;
             Action apply = value switch
             {
                 CursorMode.Locked => Raylib.DisableCursor,
@@ -96,7 +97,7 @@ internal sealed class NativeWindow : IWindow
         Measure();
         m_pointer.Poll(into, m_grid);
         PollKeys(into);
-        for (var character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
+        for (int character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
             into.typed += char.ConvertFromUtf32(character);
         return !Raylib.WindowShouldClose();
     }
@@ -111,7 +112,7 @@ internal sealed class NativeWindow : IWindow
 
     public void OpenUrl(string url)
     {
-        var opener = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
+        string opener = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
         try
         {
             Process.Start(opener, [url]).Dispose();
@@ -156,9 +157,9 @@ internal sealed class NativeWindow : IWindow
     private static void PollKeys(InputState into)
     {
         // The queue also knows keys that went down and up again within one slow frame.
-        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
-            foreach (var (native, key) in s_keys)
+            foreach ((KeyboardKey native, Key key) in s_keys)
             {
                 if ((int)native != pressed)
                     continue;
@@ -167,7 +168,7 @@ internal sealed class NativeWindow : IWindow
                 into.Set(key, Raylib.IsKeyDown(native));
             }
         }
-        foreach (var (native, key) in s_keys)
+        foreach ((KeyboardKey native, Key key) in s_keys)
         {
             if (Raylib.IsKeyReleased(native))
                 into.Set(key, false);
@@ -184,7 +185,7 @@ internal sealed class NativeWindow : IWindow
         {
             >= Key.Alpha0 and <= Key.Alpha9 or Key.Equals or Key.BackQuote => (KeyboardKey)key,
             Key.KeypadEnter => KeyboardKey.KpEnter,
-            _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var native) ? native : KeyboardKey.Null,
+            _ => Enum.TryParse<KeyboardKey>(key.ToString(), out KeyboardKey native) ? native : KeyboardKey.Null,
         };
     }
 }

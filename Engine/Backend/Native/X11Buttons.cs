@@ -21,7 +21,10 @@ internal sealed unsafe class X11Buttons : IDisposable
 
     private X11Buttons(nint display, Action<int, bool, Vector2> changed, Action<float> wheeled)
     {
-        (s_listener, m_display, m_changed, m_wheeled) = (this, display, changed, wheeled);
+        s_listener = this;
+        m_display = display;
+        m_changed = changed;
+        m_wheeled = wheeled;
         m_translatePress = XESetWireToEvent(display, PRESS, &OnPress);
         m_translateRelease = XESetWireToEvent(display, RELEASE, &OnRelease);
     }
@@ -57,7 +60,7 @@ internal sealed unsafe class X11Buttons : IDisposable
 
     private int Hear(bool pressed, ButtonEvent* heard, void* wire)
     {
-        var wanted = (pressed ? m_translatePress : m_translateRelease)(m_display, heard, wire);
+        int wanted = (pressed ? m_translatePress : m_translateRelease)(m_display, heard, wire);
         if (wanted == 0)
             return 0;
 

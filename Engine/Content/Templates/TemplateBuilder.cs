@@ -28,7 +28,7 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
         Type? type = TypeCatalog.Find(name, typeof(Component));
         if (type is null)
         {
-            var known = TypeCatalog.Concrete(typeof(Component)).Select(component => component.Name);
+            IEnumerable<string> known = TypeCatalog.Concrete(typeof(Component)).Select(component => component.Name);
             report.Error(place, $"there is no component \"{name}\"{ContentReport.Suggest(name, known)}");
         }
 

@@ -108,7 +108,7 @@ public sealed partial class TemplateCompiler(ContentReport report)
 
     private static Tag Apply(Define define, Tag use)
     {
-        Dictionary<string, TagAttribute> values = new(define.Parameters);
+        var values = new Dictionary<string, TagAttribute>(define.Parameters);
         foreach (TagAttribute attribute in use.attributes.Where(attribute => define.Parameters.ContainsKey(attribute.name)))
             values[attribute.name] = attribute;
 

@@ -10,7 +10,9 @@ public sealed class TemplateNode
     internal TemplateNode(TemplateBuilder builder, Tag tag, SceneObject obj, TemplateNode? parent)
     {
         m_builder = builder;
-        (this.tag, this.obj, this.parent) = (tag, obj, parent);
+        this.tag = tag;
+        this.obj = obj;
+        this.parent = parent;
         untaken = tag.attributes.GetRange(0, tag.attributes.Count);
 
         // All tags of one name are asked the same, so the first keeps the list for the others.
@@ -131,7 +133,7 @@ public sealed class TemplateNode
     /// <summary>This node and those of all objects below it, in the order of the document.</summary>
     public IEnumerable<TemplateNode> Walk()
     {
-        Stack<TemplateNode> open = new([this]);
+        var open = new Stack<TemplateNode>([this]);
         while (open.TryPop(out TemplateNode? node))
         {
             yield return node;

@@ -7,7 +7,13 @@ public record struct Color
 {
     public float r, g, b, a;
 
-    public Color(float r, float g, float b, float a = 1) => (this.r, this.g, this.b, this.a) = (r, g, b, a);
+    public Color(float r, float g, float b, float a = 1)
+    {
+        this.r = r;
+        this.g = g;
+        this.b = b;
+        this.a = a;
+    }
 
     public static Color clear => default;
     public static Color white => new(1, 1, 1);
@@ -67,7 +73,13 @@ public record struct Color32
 {
     public byte r, g, b, a;
 
-    public Color32(byte r, byte g, byte b, byte a = 255) => (this.r, this.g, this.b, this.a) = (r, g, b, a);
+    public Color32(byte r, byte g, byte b, byte a = 255)
+    {
+        this.r = r;
+        this.g = g;
+        this.b = b;
+        this.a = a;
+    }
 
     public static implicit operator Color32(Color x) => new(Byte(x.r), Byte(x.g), Byte(x.b), Byte(x.a));
     public static implicit operator Color(Color32 x) => new(x.r / 255f, x.g / 255f, x.b / 255f, x.a / 255f);

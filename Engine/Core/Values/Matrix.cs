@@ -39,7 +39,7 @@ public record struct Matrix
     /// <summary>Scales, then turns, then moves.</summary>
     public static Matrix TRS(Vector3 position, Quaternion rotation, Vector3 scale)
     {
-        Matrix4x4 result = Matrix4x4.CreateFromQuaternion(rotation.numeric);
+        var result = Matrix4x4.CreateFromQuaternion(rotation.numeric);
         result.X *= scale.x;
         result.Y *= scale.y;
         result.Z *= scale.z;

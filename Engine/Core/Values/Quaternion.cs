@@ -8,7 +8,13 @@ public record struct Quaternion
 {
     public float x, y, z, w;
 
-    public Quaternion(float x, float y, float z, float w) => (this.x, this.y, this.z, this.w) = (x, y, z, w);
+    public Quaternion(float x, float y, float z, float w)
+    {
+        this.x = x;
+        this.y = y;
+        this.z = z;
+        this.w = w;
+    }
 
     public static Quaternion identity => new(0, 0, 0, 1);
 
@@ -75,7 +81,7 @@ public record struct Quaternion
         float cos = Vector3.Dot(from, to);
         if (cos < -0.999999f)
             return AngleAxis(180, Vector3.ProjectOnPlane(MathF.Abs(from.y) < 0.9f ? Vector3.up : Vector3.right, from));
-        Vector3 axis = Vector3.Cross(from, to);
+        var axis = Vector3.Cross(from, to);
         return new Quaternion(axis.x, axis.y, axis.z, 1 + cos).normalized;
     }
 

@@ -5,7 +5,13 @@ public record struct Rect
 {
     public float x, y, width, height;
 
-    public Rect(float x, float y, float width, float height) => (this.x, this.y, this.width, this.height) = (x, y, width, height);
+    public Rect(float x, float y, float width, float height)
+    {
+        this.x = x;
+        this.y = y;
+        this.width = width;
+        this.height = height;
+    }
 
     public Rect(Vector2 min, Vector2 size) : this(min.x, min.y, size.x, size.y)
     {

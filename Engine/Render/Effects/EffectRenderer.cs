@@ -47,8 +47,8 @@ public abstract class EffectRenderer : Renderer
     /// <summary>A vertex with the look at a share of the life or length; place and texture coordinates are left to the caller.</summary>
     private protected Vertex Look(float share)
     {
-        var plain = color.At(share) * tint;
-        var alpha = plain.a * fade.At(share);
+        Color plain = color.At(share) * tint;
+        float alpha = plain.a * fade.At(share);
         return new Vertex { color = plain.WithAlpha(cover) * alpha, uv2 = new Vector2(burn.At(share), heat.At(share) * alpha) };
     }
 

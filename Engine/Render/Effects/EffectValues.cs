@@ -25,7 +25,7 @@ public sealed class Ramp(params float[] keys)
 
     public float At(float share)
     {
-        var (index, rest) = Locate(keys.Length, share);
+        (int index, float rest) = Locate(keys.Length, share);
         return rest == 0 ? keys[index] : keys[index] + (keys[index + 1] - keys[index]) * rest;
     }
 
@@ -36,7 +36,7 @@ public sealed class Ramp(params float[] keys)
     /// <summary>The key at or before a share of the whole, and how far it is from there to the next.</summary>
     internal static (int Index, float Beyond) Locate(int count, float share)
     {
-        var place = (share > 0 ? MathF.Min(share, 1) : 0) * (count - 1);
+        float place = (share > 0 ? MathF.Min(share, 1) : 0) * (count - 1);
         return ((int)place, place - (int)place);
     }
 }
@@ -50,7 +50,7 @@ public sealed class Gradient(params Color[] keys)
 
     public Color At(float share)
     {
-        var (index, rest) = Ramp.Locate(keys.Length, share);
+        (int index, float rest) = Ramp.Locate(keys.Length, share);
         return rest == 0 ? keys[index] : Color.LerpUnclamped(keys[index], keys[index + 1], rest);
     }
 }

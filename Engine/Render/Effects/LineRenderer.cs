@@ -57,7 +57,7 @@ public sealed class LineRenderer : StripRenderer
         {
             if (smooth <= 1 || count <= 2)
                 return m_points;
-            for (var i = m_curve.Count; i <= (count - 1) * smooth; i++)
+            for (int i = m_curve.Count; i <= (count - 1) * smooth; i++)
                 m_curve.Add(i % smooth == 0 ? m_points[i / smooth] : Curve(i / smooth, (float)(i % smooth) / smooth));
             return m_curve;
         }
@@ -73,9 +73,9 @@ public sealed class LineRenderer : StripRenderer
 
     private protected override Point PointAt(int index)
     {
-        var points = Drawn;
-        var share = index / MathF.Max(1, points.Count - 1);
-        var width = Mathf.Lerp(startWidth, endWidth, share);
+        List<Vector3> points = Drawn;
+        float share = index / MathF.Max(1, points.Count - 1);
+        float width = Mathf.Lerp(startWidth, endWidth, share);
         return worldSpace
             ? new Point(points[index], share, width)
             : new Point(transform.PointToWorld(points[index]), share, width * MathF.Abs(transform.worldScale.x));
@@ -84,14 +84,18 @@ public sealed class LineRenderer : StripRenderer
     /// <summary>A place behind a point, on the curve through it and its three neighbours.</summary>
     private Vector3 Curve(int from, float part)
     {
-        var (before, start, end, after) = (Neighbour(from - 1), m_points[from], Neighbour(from + 1), Neighbour(from + 2));
-        var (bend, twist) = (before * 2 - start * 5 + end * 4 - after, start * 3 - before - end * 3 + after);
+        Vector3 before = Neighbour(from - 1);
+        Vector3 start = m_points[from];
+        Vector3 end = Neighbour(from + 1);
+        Vector3 after = Neighbour(from + 2);
+        Vector3 bend = before * 2 - start * 5 + end * 4 - after;
+        Vector3 twist = start * 3 - before - end * 3 + after;
         return start + (end - before + (bend + twist * part) * part) * (part / 2);
     }
 
     private Vector3 Neighbour(int index)
     {
-        var last = count - 1;
+        int last = count - 1;
         return m_points[0] == m_points[last] ? m_points[(index + last) % last] : m_points[Math.Clamp(index, 0, last)];
     }
 }

@@ -22,9 +22,9 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            var toWorld = worldSpace ? Matrix.identity : Frame();
+            Matrix toWorld = worldSpace ? Matrix.identity : Frame();
             var all = new Bounds(count > 0 ? toWorld.MultiplyPoint(m_particles[0].position) : transform.position, Vector3.zero);
-            foreach (ref var particle in m_particles.AsSpan(0, count))
+            foreach (ref Particle particle in m_particles.AsSpan(0, count))
                 all.Encapsulate(
                     new Bounds(toWorld.MultiplyPoint(particle.position), Vector3.one * (particle.size * (worldSpace ? 1 : Scale()))));
             return all;
@@ -37,7 +37,7 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            var seconds = MathF.Min(life.max + delay.max, duration > 0 ? duration : float.MaxValue) + LONGEST_STEP;
+            float seconds = MathF.Min(life.max + delay.max, duration > 0 ? duration : float.MaxValue) + LONGEST_STEP;
             return (int)Mathf.Clamp(rate * seconds + burst * (every > 0 ? 1 + seconds / every : 1), 0, MAX_PARTICLES);
         }
     }
@@ -45,36 +45,38 @@ public sealed partial class ParticleSystem
     /// <summary>Gives birth to some now, whether it plays or not.</summary>
     public void Emit(int particles)
     {
-        for (var i = 0; i < particles; i++)
+        for (int i = 0; i < particles; i++)
             Bear(0, Vector3.zero);
         Enlist();
     }
 
     internal override void Fill(QuadBuffer into, in Viewpoint viewpoint)
     {
-        var toWorld = worldSpace ? Matrix.identity : Frame();
-        var scale = worldSpace ? 1 : Scale();
-        var plane = flat ? transform.rotation * Quaternion.Euler(startRotation.x, startRotation.y, 0) : default;
-        var (right, up) = flat ? (plane * Vector3.right, plane * Vector3.forward) : (viewpoint.right, viewpoint.up);
-        foreach (ref var particle in m_particles.AsSpan(0, count))
+        Matrix toWorld = worldSpace ? Matrix.identity : Frame();
+        float scale = worldSpace ? 1 : Scale();
+        Quaternion plane = flat ? transform.rotation * Quaternion.Euler(startRotation.x, startRotation.y, 0) : default;
+        (Vector3 right, Vector3 up) = flat ? (plane * Vector3.right, plane * Vector3.forward) : (viewpoint.right, viewpoint.up);
+        foreach (ref Particle particle in m_particles.AsSpan(0, count))
         {
             if (particle.age < 0)
                 continue;
 
-            var share = particle.age / particle.life;
-            var half = particle.size * scale * grow.At(share) / 2;
-            var centre = toWorld.MultiplyPoint(particle.position);
+            float share = particle.age / particle.life;
+            float half = particle.size * scale * grow.At(share) / 2;
+            Vector3 centre = toWorld.MultiplyPoint(particle.position);
             Vector3 along, across;
             if (stretch > 0)
             {
-                var way = toWorld.MultiplyVector(particle.velocity) * (stretch / 2);
-                (along, across) = (way + way.normalized * (half * aspect), viewpoint.Across(centre, way) * half);
+                Vector3 way = toWorld.MultiplyVector(particle.velocity) * (stretch / 2);
+                along = way + way.normalized * (half * aspect);
+                across = viewpoint.Across(centre, way) * half;
                 centre -= way;
             }
             else
             {
-                var (sin, cos) = MathF.SinCos(particle.turn);
-                (along, across) = ((right * cos + up * sin) * (half * aspect), (up * cos - right * sin) * half);
+                (float sin, float cos) = MathF.SinCos(particle.turn);
+                along = (right * cos + up * sin) * (half * aspect);
+                across = (up * cos - right * sin) * half;
             }
             Corners(into.Add(1), Look(share), centre, along, across, Picture(animate ? share : particle.picture));
         }
@@ -100,9 +102,9 @@ public sealed partial class ParticleSystem
     /// <summary>Evenly spread over the directions within some degrees of +z.</summary>
     private static Vector3 Direction(float degrees)
     {
-        var z = Pick(new Between(MathF.Cos(degrees * Mathf.DEG_TO_RAD), 1));
-        var (sin, cos) = MathF.SinCos(Pick(new Between(0, MathF.Tau)));
-        var off = MathF.Sqrt(MathF.Max(0, 1 - z * z));
+        float z = Pick(new Between(MathF.Cos(degrees * Mathf.DEG_TO_RAD), 1));
+        (float sin, float cos) = MathF.SinCos(Pick(new Between(0, MathF.Tau)));
+        float off = MathF.Sqrt(MathF.Max(0, 1 - z * z));
         return new Vector3(cos * off, sin * off, z);
     }
 
@@ -113,7 +115,7 @@ public sealed partial class ParticleSystem
         if (all <= 1)
             return new Rect(0, 0, 1, 1);
 
-        var (row, column) = Math.DivRem(Math.Min((int)(share * all), all - 1), columns);
+        (int row, int column) = Math.DivRem(Math.Min((int)(share * all), all - 1), columns);
         return new Rect(column / frames.x, 1 - (row + 1) / frames.y, 1 / frames.x, 1 / frames.y);
     }
 
@@ -126,14 +128,14 @@ public sealed partial class ParticleSystem
         if (seconds <= 0)
             return;
 
-        var bears = m_state is State.Playing or State.Paused;
+        bool bears = m_state is State.Playing or State.Paused;
         if (bears && time == 0)
         {
             m_lastOrigin = transform.position;
             seconds += prewarm;
         }
-        var steps = (int)MathF.Ceiling(seconds / LONGEST_STEP);
-        for (var i = 0; i < steps; i++)
+        int steps = (int)MathF.Ceiling(seconds / LONGEST_STEP);
+        for (int i = 0; i < steps; i++)
         {
             Move(seconds / steps);
             if (bears)
@@ -145,9 +147,9 @@ public sealed partial class ParticleSystem
 
     private void Move(float seconds)
     {
-        var slowing = MathF.Exp(-drag * seconds);
-        var kept = 0;
-        foreach (ref var particle in m_particles.AsSpan(0, count))
+        float slowing = MathF.Exp(-drag * seconds);
+        int kept = 0;
+        foreach (ref Particle particle in m_particles.AsSpan(0, count))
         {
             particle.age += seconds;
             if (particle.age >= particle.life)
@@ -166,23 +168,25 @@ public sealed partial class ParticleSystem
 
     private void BearDue(float seconds)
     {
-        var (from, origin) = (time, transform.position);
-        var cameFrom = m_lastOrigin - origin;
-        (time, m_lastOrigin) = (time + seconds, origin);
-        var span = duration > 0 ? MathF.Min(seconds, duration - from) : seconds;
+        float from = time;
+        Vector3 origin = transform.position;
+        Vector3 cameFrom = m_lastOrigin - origin;
+        time += seconds;
+        m_lastOrigin = origin;
+        float span = duration > 0 ? MathF.Min(seconds, duration - from) : seconds;
         if (!emitting || span <= 0)
             return;
 
         if (from == 0 || every > 0 && (int)(from / every) != (int)((from + span) / every))
         {
-            for (var i = 0; i < burst; i++)
+            for (int i = 0; i < burst; i++)
                 Bear(0, Vector3.zero);
         }
 
         // Each is born at its own moment within the step, so that a fast emitter leaves a line and not clumps.
         for (m_owed += rate * span; m_owed >= 1; m_owed--)
         {
-            var ago = MathF.Min(seconds, (m_owed - 1) / MathF.Max(rate, 1e-3f));
+            float ago = MathF.Min(seconds, (m_owed - 1) / MathF.Max(rate, 1e-3f));
             Bear(ago, cameFrom * (ago / seconds));
         }
     }
@@ -194,7 +198,7 @@ public sealed partial class ParticleSystem
         if (count == m_particles.Length)
             Reserve(count * 2 + 1);
 
-        var (position, direction) = Source();
+        (Vector3 position, Vector3 direction) = Source();
         var particle = new Particle
         {
             position = position,
@@ -209,7 +213,7 @@ public sealed partial class ParticleSystem
         particle.position += particle.velocity * MathF.Max(0, particle.age);
         if (worldSpace)
         {
-            var toWorld = Frame();
+            Matrix toWorld = Frame();
             particle.position = toWorld.MultiplyPoint(particle.position) + worldShift;
             particle.velocity = toWorld.MultiplyVector(particle.velocity);
             particle.size *= Scale();
@@ -219,8 +223,8 @@ public sealed partial class ParticleSystem
 
     private (Vector3 Position, Vector3 Direction) Source()
     {
-        var direction = Direction(shape == EmitterShape.Cone ? angle : 180);
-        var round = new Vector3(direction.x, direction.y, 0).normalized;
+        Vector3 direction = Direction(shape == EmitterShape.Cone ? angle : 180);
+        Vector3 round = new Vector3(direction.x, direction.y, 0).normalized;
         var half = new Between(-0.5f, 0.5f);
         return shape switch
         {

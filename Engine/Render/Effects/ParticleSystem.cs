@@ -136,7 +136,7 @@ public sealed partial class ParticleSystem : EffectRenderer
 
     internal static void AdvanceAll()
     {
-        foreach (var system in s_running)
+        foreach (ParticleSystem system in s_running)
         {
             if (!system.exists || !system.obj.active)
                 system.Forget();
@@ -149,7 +149,7 @@ public sealed partial class ParticleSystem : EffectRenderer
     /// <summary>What should have run already when it starts is seen in the very frame that made it, even by a late callback.</summary>
     internal static void PrewarmAll()
     {
-        foreach (var system in s_running)
+        foreach (ParticleSystem system in s_running)
         {
             if (system is { exists: true, prewarm: > 0, isPlaying: true, time: 0, obj.active: true })
                 system.Run(float.Epsilon);
@@ -169,12 +169,20 @@ public sealed partial class ParticleSystem : EffectRenderer
             Forget();
     }
 
-    private void Forget() => (m_state, count, time) = (State.New, 0, 0);
+    private void Forget()
+    {
+        m_state = State.New;
+        count = 0;
+        time = 0;
+    }
 
     private void PlayAlone()
     {
         if (m_state != State.Paused && !(isPlaying && moreToCome))
-            (time, m_owed) = (0, 0);
+        {
+            time = 0;
+            m_owed = 0;
+        }
         m_state = State.Playing;
         Reserve(mostAtOnce);
         Enlist();
@@ -206,9 +214,9 @@ public sealed partial class ParticleSystem : EffectRenderer
 
     private static void EachBelow(Transform parent, float argument, Action<ParticleSystem, float> act)
     {
-        for (var i = 0; i < parent.childCount; i++)
+        for (int i = 0; i < parent.childCount; i++)
         {
-            var child = parent.GetChild(i);
+            Transform child = parent.GetChild(i);
             if (child.Get<ParticleSystem>() is { } system)
                 act(system, argument);
             EachBelow(child, argument, act);

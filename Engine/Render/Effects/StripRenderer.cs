@@ -14,7 +14,7 @@ public abstract class StripRenderer : EffectRenderer
         get
         {
             var box = new Bounds(pointCount > 0 ? PointAt(0).position : transform.position, Vector3.zero);
-            for (var i = 0; i < pointCount; i++)
+            for (int i = 0; i < pointCount; i++)
                 box.Encapsulate(new Bounds(PointAt(i).position, Vector3.one * PointAt(i).width));
             return box;
         }
@@ -26,22 +26,25 @@ public abstract class StripRenderer : EffectRenderer
 
     internal sealed override void Fill(QuadBuffer into, in Viewpoint viewpoint)
     {
-        var shift = (float)(Time.now * scroll % 1);
-        var travelled = 0f;
+        float shift = (float)(Time.now * scroll % 1);
+        float travelled = 0f;
         Point before = PointAt(0), point = before;
         Vertex lastLow = default, lastHigh = default;
-        for (var i = 0; i < pointCount; i++)
+        for (int i = 0; i < pointCount; i++)
         {
-            var next = i + 1 < pointCount ? PointAt(i + 1) : point;
-            var side = viewpoint.Across(point.position, next.position - before.position) * (point.width * grow.At(point.share) / 2);
+            Point next = i + 1 < pointCount ? PointAt(i + 1) : point;
+            Vector3 side = viewpoint.Across(point.position, next.position - before.position) * (point.width * grow.At(point.share) / 2);
             travelled += Vector3.Distance(before.position, point.position);
-            var u = (tile > 0 ? travelled / tile : point.share) - shift;
-            var look = Look(point.share);
-            var low = look with { position = point.position - side, uv = new Vector2(u, 0) };
-            var high = look with { position = point.position + side, uv = new Vector2(u, 1) };
+            float u = (tile > 0 ? travelled / tile : point.share) - shift;
+            Vertex look = Look(point.share);
+            Vertex low = look with { position = point.position - side, uv = new Vector2(u, 0) };
+            Vertex high = look with { position = point.position + side, uv = new Vector2(u, 1) };
             if (i > 0)
                 ((ReadOnlySpan<Vertex>)[lastLow, lastHigh, high, low]).CopyTo(into.Add(1));
-            (before, point, lastLow, lastHigh) = (point, next, low, high);
+            before = point;
+            point = next;
+            lastLow = low;
+            lastHigh = high;
         }
     }
 

@@ -23,7 +23,8 @@ public sealed class TrailRenderer : StripRenderer
     private protected override int pointCount => (m_marks?.Count ?? 0) + 1;
 
     /// <summary>Oldest first.</summary>
-    private List<(Vector3 Position, double Time)> marks => m_marks ??= s_spareMarks.TryPop(out var spare) ? spare : new(USUAL_MARKS);
+    private List<(Vector3 Position, double Time)> marks =>
+        m_marks ??= s_spareMarks.TryPop(out List<(Vector3, double)>? spare) ? spare : new(USUAL_MARKS);
 
     /// <summary>Forgets the way so far, as after a jump.</summary>
     public void Clear() => m_marks?.Clear();
@@ -33,7 +34,7 @@ public sealed class TrailRenderer : StripRenderer
 
     internal static void FollowAll()
     {
-        foreach (var trail in s_live)
+        foreach (TrailRenderer trail in s_live)
             trail.Follow();
     }
 
@@ -54,13 +55,13 @@ public sealed class TrailRenderer : StripRenderer
 
     private protected override Point PointAt(int index)
     {
-        var (position, age) = index == 0 ? (transform.position, 0) : (marks[^index].Position, Age(marks[^index].Time));
+        (Vector3 position, float age) = index == 0 ? (transform.position, 0) : (marks[^index].Position, Age(marks[^index].Time));
         if (age <= 1)
             return new Point(position, age, width);
 
         // The end slides towards the next point instead of dropping a whole piece at once.
-        var younger = PointAt(index - 1);
-        var kept = (1 - younger.share) / (age - younger.share);
+        Point younger = PointAt(index - 1);
+        float kept = (1 - younger.share) / (age - younger.share);
         return new Point(Vector3.Lerp(younger.position, position, kept), 1, width);
     }
 
@@ -68,7 +69,7 @@ public sealed class TrailRenderer : StripRenderer
 
     private void Follow()
     {
-        var position = transform.position;
+        Vector3 position = transform.position;
         if (marks.Count == 0 || Vector3.Distance(marks[^1].Position, position) >= step)
             marks.Add((position, Time.now));
         while (marks.Count > 1 && Age(marks[1].Time) > 1)

@@ -12,22 +12,22 @@ internal sealed class MaterialReader() : TagFileReader<Material>(AssetKind.Mater
         material.shader = node.Take("shader", material.shader);
         if (node.Take("queue", out int queue))
             material.renderQueue = queue;
-        var usual = material.state ?? material.shader.source.state;
+        RenderState usual = material.state ?? material.shader.source.state;
         // Effects take their own blend.
-        var blend = node.untaken.Exists(left => left.name == "blend") ? node.Take("blend", usual.blend) : usual.blend;
+        BlendMode blend = node.untaken.Exists(left => left.name == "blend") ? node.Take("blend", usual.blend) : usual.blend;
         var state = new RenderState(blend, node.Take("cull", usual.cull), node.Take("depth", usual.depth));
         if (state != usual)
             material.state = state;
-        foreach (var keyword in node.Take<string[]>("keywords", []))
+        foreach (string keyword in node.Take<string[]>("keywords", []))
             material.Keyword(keyword, true);
-        foreach (var attribute in node.untaken.FindAll(attribute => attribute.name[0] == '_'))
+        foreach (TagAttribute attribute in node.untaken.FindAll(attribute => attribute.name[0] == '_'))
             TakeValue(node, attribute.name, material);
         return material;
     }
 
     protected override Material Read(TemplateNode root)
     {
-        var material = root.Take("from", out Material original) ? new Material(original) : new Material(Shader.Find("Engine/Lit")!);
+        Material material = root.Take("from", out Material original) ? new Material(original) : new Material(Shader.Find("Engine/Lit")!);
         Apply(root, material).name = root.Take("name") ?? "";
         root.RefuseRest();
         return material;
@@ -41,16 +41,16 @@ internal sealed class MaterialReader() : TagFileReader<Material>(AssetKind.Mater
 
     private static void TakeValue(TemplateNode node, string name, Material material)
     {
-        var uniforms = material.shader.source.uniforms;
-        var uniform = Array.Find(uniforms, known => known.name == name);
-        var words = ValueParser.Words(node.Take(name)!);
+        Uniform[] uniforms = material.shader.source.uniforms;
+        Uniform uniform = Array.Find(uniforms, known => known.name == name);
+        string[] words = ValueParser.Words(node.Take(name)!);
         if (uniform.name is null)
             node.Error($"\"{material.shader.name}\" has no \"{name}\"{ContentReport.Suggest(name, uniforms.Select(u => u.name))}", name);
         else if (uniform.kind == UniformKind.Sampler2D)
             material.Set(name, node.Take<Texture?>(name, null));
         else if (uniform.kind == UniformKind.SamplerCube)
             material.Set(name, node.Take<CubeTexture?>(name, null));
-        else if (words.Length == uniform.floats && ShaderSource.TryParseVector(words, out var vector))
+        else if (words.Length == uniform.floats && ShaderSource.TryParseVector(words, out Vector4 vector))
             material.Set(name, vector);
         else if (uniform.floats >= 3)
             material.Set(name, node.Take(name, Color.white));

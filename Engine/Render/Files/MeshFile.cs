@@ -63,10 +63,10 @@ public static class MeshFile
         Write(writer, mesh.uvs2);
         Write(writer, mesh.colors);
         writer.Write(mesh.subMeshes);
-        for (var part = 0; part < mesh.subMeshes; part++)
+        for (int part = 0; part < mesh.subMeshes; part++)
             Write(writer, mesh.GetTriangles(part));
         Write<Vector4>(writer, [.. mesh.anchors.Select(anchor => (Vector4)anchor.position with { w = anchor.radius })]);
-        foreach (var anchor in mesh.anchors)
+        foreach (MeshAnchor anchor in mesh.anchors)
             writer.Write(anchor.kind);
     }
 
@@ -78,7 +78,7 @@ public static class MeshFile
 
     private static T[] Read<T>(BinaryReader reader) where T : unmanaged
     {
-        var count = reader.ReadUInt32();
+        uint count = reader.ReadUInt32();
         if (count * Unsafe.SizeOf<T>() > reader.BaseStream.Length - reader.BaseStream.Position)
             throw new EndOfStreamException();
 

@@ -7,7 +7,7 @@ internal abstract class RendererElement<T>(string name) : TemplateElement(name) 
 
     public override void Configure(TemplateNode node)
     {
-        var renderer = node.obj.Get<T>()!;
+        T renderer = node.obj.Get<T>()!;
         if (node.Take("material", out Material?[] materials))
             renderer.sharedMaterials = materials;
         if (MaterialReader.HasValues(node))
@@ -30,7 +30,7 @@ internal abstract class EffectElement<T>(string name) : RendererElement<T>(name)
 
     public override void Configure(TemplateNode node)
     {
-        var effect = node.obj.Get<T>()!;
+        T effect = node.obj.Get<T>()!;
         effect.texture = node.Take<Texture?>("texture", null);
         effect.cover = node.Take("blend", Blend.Add) == Blend.Alpha ? 1 : 0;
         if (node.Take("color", out Color[] colors) && colors.Length > 0)
@@ -48,7 +48,7 @@ internal sealed class LineElement() : EffectElement<LineRenderer>("line")
     public override void Configure(TemplateNode node)
     {
         base.Configure(node);
-        var line = node.obj.Get<LineRenderer>()!;
+        LineRenderer line = node.obj.Get<LineRenderer>()!;
         line.startWidth = line.endWidth = node.Take("width", 1f);
     }
 }

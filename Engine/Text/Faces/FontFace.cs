@@ -41,7 +41,7 @@ public sealed class FontFace : Asset
 
     private (int glyph, float advance) Look(int character)
     {
-        if (!m_characters.TryGetValue(character, out var known))
+        if (!m_characters.TryGetValue(character, out (int glyph, float advance) known))
         {
             int glyph = file.GlyphOf(character);
             m_characters[character] = known = (glyph, (float)file.Advance(glyph) / file.unitsPerEm);

@@ -39,17 +39,27 @@ internal static class OutlineReader
             flags = file.U16(at);
             int glyph = file.U16(at + 2);
             bool words = (flags & WORD_OFFSETS) != 0;
-            var part = words
+            Matrix3x2 part = words
                 ? Matrix3x2.CreateTranslation(file.I16(at + 4), file.I16(at + 6))
                 : Matrix3x2.CreateTranslation((sbyte)file.U8(at + 4), (sbyte)file.U8(at + 5));
             at += words ? 8 : 6;
 
             if ((flags & ONE_SCALE) != 0)
+            {
                 part.M11 = part.M22 = Factor();
+            }
             else if ((flags & TWO_SCALES) != 0)
-                (part.M11, part.M22) = (Factor(), Factor());
+            {
+                part.M11 = Factor();
+                part.M22 = Factor();
+            }
             else if ((flags & MATRIX) != 0)
-                (part.M11, part.M12, part.M21, part.M22) = (Factor(), Factor(), Factor(), Factor());
+            {
+                part.M11 = Factor();
+                part.M12 = Factor();
+                part.M21 = Factor();
+                part.M22 = Factor();
+            }
             Read(file, glyph, part * place, into, nesting + 1);
         }
 
@@ -59,7 +69,7 @@ internal static class OutlineReader
     private static void ReadContours(FontFile file, int ends, int contours, Matrix3x2 place, List<Edge> into)
     {
         int at = ends + 2 * contours;
-        var flags = new byte[file.U16(at - 2) + 1];
+        byte[] flags = new byte[file.U16(at - 2) + 1];
         at += 2 + file.U16(at);
         for (int i = 0; i < flags.Length;)
         {

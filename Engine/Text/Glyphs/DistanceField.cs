@@ -36,7 +36,8 @@ public sealed class DistanceField
             var offset = new Vector2(bitmap.left - SPREAD, baseline - bitmap.bottom - bitmap.height - SPREAD);
             drawn.Add(
                 (new FieldGlyph(character, new Rect(x, y, width, height), offset, face.Advance(character) * SIZE), Distances(bitmap)));
-            (x, pageHeight) = (x + width, Math.Max(pageHeight, y + height));
+            x += width;
+            pageHeight = Math.Max(pageHeight, y + height);
         }
 
         glyphs = drawn.ConvertAll(one => one.glyph);
@@ -57,7 +58,7 @@ public sealed class DistanceField
     private static Color32[] Distances(GlyphBitmap bitmap)
     {
         int width = bitmap.width + 2 * SPREAD;
-        var distances = new float[width * (bitmap.height + 2 * SPREAD)];
+        float[] distances = new float[width * (bitmap.height + 2 * SPREAD)];
         Array.Fill(distances, -SPREAD);
         Span<float> coverage = bitmap.coverage;
         for (int i = 0; i < coverage.Length; i++)

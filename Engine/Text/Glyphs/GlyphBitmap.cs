@@ -29,7 +29,7 @@ internal sealed class GlyphBitmap
             return;
         }
 
-        var place = Matrix3x2.CreateScale(pixels / face.file.unitsPerEm) * Matrix3x2.CreateTranslation(shift, 0);
+        Matrix3x2 place = Matrix3x2.CreateScale(pixels / face.file.unitsPerEm) * Matrix3x2.CreateTranslation(shift, 0);
         OutlineReader.Read(face.file, face.GlyphOf(character), place, m_edges);
         Enclose(grow);
         var corner = new Point(left, bottom);
@@ -79,7 +79,10 @@ internal sealed class GlyphBitmap
 
     private void Reserve(int x, int y, int columns, int rows)
     {
-        (left, bottom, width, height) = (x, y, columns, rows);
+        left = x;
+        bottom = y;
+        width = columns;
+        height = rows;
         if (m_coverage.Length <= columns * rows)
             m_coverage = new float[2 * columns * rows + 1];
         coverage.Clear();

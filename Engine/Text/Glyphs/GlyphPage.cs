@@ -27,7 +27,8 @@ internal static class GlyphPage
 
     public static PlacedGlyph Get(FontFace face, int character, float pixels, float shift, float grow)
     {
-        var key = (face.id, character, size: Steps(MathF.Min(pixels, LARGEST_GLYPH)), shift: Steps(shift), grow: Steps(grow));
+        (int id, int character, int size, int shift, int grow) key =
+            (face.id, character, size: Steps(MathF.Min(pixels, LARGEST_GLYPH)), shift: Steps(shift), grow: Steps(grow));
         if (s_glyphs.TryGetValue(key, out PlacedGlyph glyph))
             return glyph;
         s_bitmap.Draw(face, character, Pixels(key.size), Pixels(key.shift), Pixels(key.grow));
@@ -57,7 +58,7 @@ internal static class GlyphPage
     private static (int x, int y) FindRoom(int width, int height)
     {
         int shelfHeight = (height + SHELF_STEP - 1) / SHELF_STEP * SHELF_STEP;
-        if (!s_shelves.TryGetValue(shelfHeight, out var room) || room.x + width > SIZE)
+        if (!s_shelves.TryGetValue(shelfHeight, out (int x, int y) room) || room.x + width > SIZE)
         {
             if (s_usedHeight + shelfHeight > SIZE)
                 StartAnew();

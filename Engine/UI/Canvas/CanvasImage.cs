@@ -6,6 +6,11 @@ public class CanvasImage : Sprite
     public SpriteAsset? sprite
     {
         get => field is not null && ReferenceEquals(field.atlas, atlas) && field.sprite == spriteName ? field : null;
-        set => (field, atlas, spriteName) = (value, value?.atlas, value?.sprite ?? "");
+        set
+        {
+            field = value;
+            atlas = value?.atlas;
+            spriteName = value?.sprite ?? "";
+        }
     }
 }

@@ -22,7 +22,7 @@ public class LayoutElement : Component
 
     private void Apply()
     {
-        var widget = GetOrAdd<Widget>();
+        Widget widget = GetOrAdd<Widget>();
         if (preferredWidth > 0)
             widget.width = Mathf.RoundToInt(preferredWidth);
         if (aspect > 0 || preferredHeight > 0)

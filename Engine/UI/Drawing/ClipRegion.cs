@@ -24,7 +24,10 @@ internal readonly record struct ClipRegion(Vector4 edges, Vector4 fade)
         for (int side = 0; side < 4; side++)
         {
             if (side < 2 ? outer.edges[side] > cut[side] : outer.edges[side] < cut[side])
-                (cut[side], soft[side]) = (outer.edges[side], outer.fade[side]);
+            {
+                cut[side] = outer.edges[side];
+                soft[side] = outer.fade[side];
+            }
         }
         return new ClipRegion(cut, soft);
     }

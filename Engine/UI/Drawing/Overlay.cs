@@ -40,7 +40,8 @@ internal static class Overlay
     public static void Text(Rect pixels, string text, int fontSize, Pivot alignment, Color color)
     {
         Begin();
-        (s_setup.fontSize, s_setup.alignment) = (fontSize, TextAlign.Left + (int)alignment % 3);
+        s_setup.fontSize = fontSize;
+        s_setup.alignment = TextAlign.Left + (int)alignment % 3;
         (s_setup.width, s_setup.height) = ((int)MathF.Ceiling(pixels.width), (int)MathF.Max(pixels.height, s_setup.lineHeight));
         TextEngine.Wrap(s_setup, text, out string wrapped);
         TextEngine.Print(s_setup, wrapped, s_geometry);
@@ -75,7 +76,8 @@ internal static class Overlay
         s_geometry.Clear();
         if (s_frame == Time.frame)
             return;
-        (s_frame, s_nextLine) = (Time.frame, MARGIN);
+        s_frame = Time.frame;
+        s_nextLine = MARGIN;
         s_buffer.Clear();
         s_boxes.Clear();
     }
@@ -83,7 +85,9 @@ internal static class Overlay
     private static Rect NextPlace(string text)
     {
         Begin();
-        (s_setup.fontSize, s_setup.width, s_setup.height) = (FONT_SIZE, Screen.width - 2 * (MARGIN + PADDING), TextSetup.UNBOUNDED);
+        s_setup.fontSize = FONT_SIZE;
+        s_setup.width = Screen.width - 2 * (MARGIN + PADDING);
+        s_setup.height = TextSetup.UNBOUNDED;
         TextEngine.Wrap(s_setup, text, out string wrapped);
         Vector2 size = TextEngine.Measure(s_setup, wrapped);
         s_nextLine += size.y;

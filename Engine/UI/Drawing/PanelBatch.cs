@@ -219,7 +219,10 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
 
             open.texture ??= texture;
             if (widget is Frost)
-                (open.frosted, open.frostAlpha) = (true, widget.finalColor.a * entry.tint.a);
+            {
+                open.frosted = true;
+                open.frostAlpha = widget.finalColor.a * entry.tint.a;
+            }
             Bounds covered = UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, texture);
             if (open.quads > 0)
                 covered.Encapsulate(open.bounds);
@@ -241,7 +244,11 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         if (m_spareCalls.Count == drawCalls.Count)
             m_spareCalls.Add(new DrawCall(panel));
         DrawCall call = m_spareCalls[drawCalls.Count];
-        (call.ownMaterial, call.texture, call.frosted, call.firstQuad, call.quads) = (material, null, false, m_buffer.count, 0);
+        call.ownMaterial = material;
+        call.texture = null;
+        call.frosted = false;
+        call.firstQuad = m_buffer.count;
+        call.quads = 0;
         drawCalls.Add(call);
         m_sequence.Add(call);
         return call;

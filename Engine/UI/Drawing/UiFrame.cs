@@ -41,7 +41,7 @@ internal static class UiFrame
         {
             // Filling can change sizes or start the glyph page anew, which spoils what was filled before; then once more.
             UiRoot.WatchCanvas();
-            var before = (LayoutNode.changes, GlyphPage.version);
+            (int changes, int version) before = (LayoutNode.changes, GlyphPage.version);
             RefreshPanels();
             if (before != (LayoutNode.changes, GlyphPage.version))
                 RefreshPanels();

@@ -32,12 +32,16 @@ internal static class UiShaders
         ReadOnlySpan<Vector3> vertices = CollectionsMarshal.AsSpan(geometry.vertices);
         ReadOnlySpan<Vector2> uvs = CollectionsMarshal.AsSpan(geometry.uvs);
         ReadOnlySpan<Color> colors = CollectionsMarshal.AsSpan(geometry.colors);
-        (Color color, Color32 tinted) = (default, default);
+        Color color = default;
+        Color32 tinted = default;
         var covered = Bounds.MinMax(Vector3.one * float.MaxValue, Vector3.one * float.MinValue);
         for (int i = 0; i < corners.Length; i++)
         {
             if (colors[i] != color)
-                (color, tinted) = (colors[i], colors[i] * tint);
+            {
+                color = colors[i];
+                tinted = colors[i] * tint;
+            }
             corners[i] = new Vertex { position = place.MultiplyPoint(vertices[i]), uv = uvs[i], uv2 = second, color = tinted };
             covered.Encapsulate(corners[i].position);
         }

@@ -81,8 +81,12 @@ internal sealed class InputElement() : WidgetElement<Widget>("input")
         if ((input.label ??= node.obj.InChildren<Label>(inactive: true)) is not null)
             return;
         Label label = input.label = new SceneObject("label", node.obj.transform).Add<Label>();
-        (label.horizontalExtent, label.verticalExtent, label.managed) = (Extent.Stretch(), Extent.Stretch(), true);
-        (label.alignment, label.maxLines, label.fontSize) = (TextAlign.Left, 1, LabelElement.USUAL_SIZE);
+        label.horizontalExtent = Extent.Stretch();
+        label.verticalExtent = Extent.Stretch();
+        label.managed = true;
+        label.alignment = TextAlign.Left;
+        label.maxLines = 1;
+        label.fontSize = LabelElement.USUAL_SIZE;
     }
 
     protected override void Configure(TemplateNode node, Widget widget) => node.obj.Get<TextInput>()!.limit = node.Take("limit", 0);

@@ -13,7 +13,8 @@ internal sealed class SpriteElement() : WidgetElement<Sprite>("sprite")
         // With its atlas set, code can choose another sprite of it by the short name.
         if (Atlas.Locate(name) is var (atlas, data))
         {
-            (sprite.atlas, sprite.spriteName) = (atlas, data.name);
+            sprite.atlas = atlas;
+            sprite.spriteName = data.name;
             return;
         }
         sprite.spriteName = name;
@@ -49,9 +50,15 @@ internal sealed class LabelElement() : WidgetElement<Label>("label")
         label.capitals = node.Take("caps", false);
         label.pivot = node.Take("valign", Align.Center) switch { Align.Top => Pivot.Top, Align.Bottom => Pivot.Bottom, _ => Pivot.Center };
         if (node.Take("outline", 0f) is > 0 and var thickness)
-            (label.effect, label.effectDistance) = (TextEffect.Outline, Vector2.one * thickness);
+        {
+            label.effect = TextEffect.Outline;
+            label.effectDistance = Vector2.one * thickness;
+        }
         else if (node.Take("shadow", out Vector2 distance))
-            (label.effect, label.effectDistance) = (TextEffect.Shadow, distance);
+        {
+            label.effect = TextEffect.Shadow;
+            label.effectDistance = distance;
+        }
         if (node.Take("text") is { } text)
             label.WriteText(text);
     }

@@ -32,8 +32,8 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
         widget.padding = ReadPadding(node);
         widget.color = node.Take("color", widget.color);
         widget.alpha = node.Take("alpha", widget.alpha);
-        (widget.managed, widget.fitCollider) =
-            (true, !node.tag.children.Exists(child => child.name == nameof(BoxCollider) && child["size"] is not null));
+        widget.managed = true;
+        widget.fitCollider = !node.tag.children.Exists(child => child.name == nameof(BoxCollider) && child["size"] is not null);
         Configure(node, widget);
         if (node.tag.name != "panel")
             widget.depth = node.Take("depth", widget.depth);

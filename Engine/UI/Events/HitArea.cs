@@ -19,7 +19,7 @@ internal readonly record struct HitArea(Collider collider, PanelBatch batch)
     private static bool HitFlat(BoxCollider box, Ray ray, out Vector3 point)
     {
         Transform place = box.transform;
-        Vector3 normal = Vector3.Cross(place.VectorToWorld(Vector3.right), place.VectorToWorld(Vector3.up));
+        var normal = Vector3.Cross(place.VectorToWorld(Vector3.right), place.VectorToWorld(Vector3.up));
         float approach = Vector3.Dot(ray.direction, normal);
         point = approach == 0 ? default
             : ray.origin + ray.direction * (Vector3.Dot(place.PointToWorld(box.center) - ray.origin, normal) / approach);

@@ -20,7 +20,8 @@ public class Hover : Component
 
     protected override void OnDisable()
     {
-        (m_over, m_pressed) = (false, false);
+        m_over = false;
+        m_pressed = false;
         Show(0, 0);
     }
 
@@ -36,7 +37,8 @@ public class Hover : Component
     {
         if (amount == m_amount && pressure == m_pressure)
             return;
-        (m_amount, m_pressure) = (amount, pressure);
+        m_amount = amount;
+        m_pressure = pressure;
         float scale = Mathf.Lerp(1, grownScale, amount);
         light?.opacity = amount;
         growing?.localScale = Vector3.one * Mathf.Lerp(scale, pressedScale ?? scale, pressure);

@@ -50,7 +50,11 @@ public static class Input
     public static float Axis(string name) => name switch { HORIZONTAL => steering.x, VERTICAL => steering.y, _ => 0 };
 
     /// <summary>What a stick on the screen reports. It must report 0 when it is let go.</summary>
-    public static void SetStick(Vector2 push) => (Backend.input.axes[HORIZONTAL], Backend.input.axes[VERTICAL]) = (push.x, push.y);
+    public static void SetStick(Vector2 push)
+    {
+        Backend.input.axes[HORIZONTAL] = push.x;
+        Backend.input.axes[VERTICAL] = push.y;
+    }
 
     public static bool Held(Key key) => Backend.input.Held(key);
 
@@ -61,7 +65,7 @@ public static class Input
     internal static void FollowPointer()
     {
         // A pointer that has never moved stands at the origin, which is no reason to lean.
-        var goal = pointer == Vector3.zero
+        Vector3 goal = pointer == Vector3.zero
             ? Vector3.zero
             : new Vector3(Mathf.Clamp(2 * pointer.x / Screen.width - 1, -1, 1), Mathf.Clamp(2 * pointer.y / Screen.height - 1, -1, 1), 0);
         tilt = Vector3.Lerp(tilt, goal, Spring.Share(TILT_STRENGTH));

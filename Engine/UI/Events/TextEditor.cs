@@ -26,7 +26,11 @@ internal sealed class TextEditor
         Insert(value, lineFeeds: true);
     }
 
-    public void SelectAll() => (anchor, caret) = (0, text.Length);
+    public void SelectAll()
+    {
+        anchor = 0;
+        caret = text.Length;
+    }
 
     public void MoveTo(int index, bool select)
     {

@@ -26,7 +26,11 @@ public class TextInput : Component
     public string placeholder
     {
         get;
-        set => (field, m_shownIn) = (value ?? "", Vector2.zero);
+        set
+        {
+            field = value ?? "";
+            m_shownIn = Vector2.zero;
+        }
     } = "";
 
     /// <summary>The most characters; 0: any number.</summary>
@@ -131,7 +135,10 @@ public class TextInput : Component
 
     private void Show(Label target)
     {
-        (target.markup, target.overflow, target.ellipsis, m_shownIn) = (false, Overflow.Clamp, false, target.localSize);
+        m_shownIn = target.localSize;
+        target.markup = false;
+        target.overflow = Overflow.Clamp;
+        target.ellipsis = false;
         target.opacity = value == "" ? PLACEHOLDER_OPACITY : 1;
         target.text = value == "" ? placeholder : VisiblePart(target.Setup());
         if (!focused && m_caret is null)
@@ -192,7 +199,10 @@ public class TextInput : Component
     private void Mark(ref Picture? bar, Label target, Color color, Rect area)
     {
         bar ??= new SceneObject("mark", transform).Add<Picture>();
-        (bar.mainTexture, bar.color, bar.pivot, bar.pinned) = (Texture.white, color, Pivot.BottomLeft, true);
+        bar.mainTexture = Texture.white;
+        bar.color = color;
+        bar.pivot = Pivot.BottomLeft;
+        bar.pinned = true;
         (bar.width, bar.height) = (Mathf.RoundToInt(area.width), Mathf.RoundToInt(area.height));
         bar.transform.position = target.transform.PointToWorld(area.min);
     }

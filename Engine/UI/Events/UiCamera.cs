@@ -77,7 +77,12 @@ public class UiCamera : Component
     internal void FitCanvas()
     {
         if (InParents<UiRoot>() is { } root)
-            (camera.orthographic, camera.orthographicSize, camera.near, camera.far) = (true, root.activeHeight / 2f, -REACH, REACH);
+        {
+            camera.orthographic = true;
+            camera.orthographicSize = root.activeHeight / 2f;
+            camera.near = -REACH;
+            camera.far = REACH;
+        }
     }
 
     /// <summary>Null for what an overlay canvas draws.</summary>

@@ -16,7 +16,13 @@ internal static class UiEvents
     private static double s_lastClickTime;
 
     static UiEvents() => App.reset += () =>
-        (touch, s_hovered, s_selected, s_lastClicked, s_scrolling) = (new Touch(), null, null, null, null);
+    {
+        touch = new Touch();
+        s_hovered = null;
+        s_selected = null;
+        s_lastClicked = null;
+        s_scrolling = null;
+    };
 
     public static Touch touch { get; private set; } = new();
     public static SceneObject? selected => s_selected is { active: true } ? s_selected : null;
@@ -25,7 +31,8 @@ internal static class UiEvents
     {
         Input.FollowPointer();
         Vector2 pointer = Input.pointer;
-        (touch.delta, touch.position) = (pointer - touch.position, pointer);
+        touch.delta = pointer - touch.position;
+        touch.position = pointer;
         touch.current = Overlay.hasPointer ? null : UiCamera.Frontmost(pointer);
 
         if (touch.isPressed && touch.delta != Vector2.zero)
@@ -68,15 +75,22 @@ internal static class UiEvents
 
     private static void Press()
     {
-        (touch.pressed, touch.isPressed, touch.dragging, touch.captured) = (touch.current, true, false, false);
-        (touch.total, touch.delta) = (Vector2.zero, Vector2.zero);
+        touch.pressed = touch.current;
+        touch.isPressed = true;
+        touch.dragging = false;
+        touch.captured = false;
+        touch.total = Vector2.zero;
+        touch.delta = Vector2.zero;
         touch.click = Input.touchCount > 0 ? ClickMode.SmallMovement : ClickMode.Always;
 
         // A press that catches a flying list means to stop it, not to open the row that happens to pass.
-        for (ScrollView? view = ScrollView.Around(touch.pressed); view is not null; view = view.outer)
+        for (var view = ScrollView.Around(touch.pressed); view is not null; view = view.outer)
         {
             if (view.Catch())
-                (touch.pressed, touch.click) = (view.obj, ClickMode.None);
+            {
+                touch.pressed = view.obj;
+                touch.click = ClickMode.None;
+            }
         }
         Select(touch.pressed);
         Send(touch.pressed, "OnPress", true);
@@ -90,7 +104,8 @@ internal static class UiEvents
             float threshold = (touch.pressed ? UiCamera.Showing(touch.pressed)?.dragThreshold : null) ?? UiCamera.USUAL_DRAG_THRESHOLD;
             if (touch.total.length < threshold && !touch.captured)
                 return;
-            (touch.dragging, touch.delta) = (true, touch.total);
+            touch.dragging = true;
+            touch.delta = touch.total;
             s_scrolling = touch.captured ? null : ViewFor(touch.pressed, MathF.Abs(touch.total.x) > MathF.Abs(touch.total.y) ? 0 : 1);
             if (s_scrolling is not null || touch.click == ClickMode.SmallMovement)
                 touch.click = ClickMode.None;
@@ -110,13 +125,16 @@ internal static class UiEvents
             Click(pressed);
         else if (!stayed && pressed && s_scrolling is null)
             Send(touch.current, "OnDrop", pressed);
-        (touch.pressed, touch.dragging, s_scrolling) = (null, false, null);
+        touch.pressed = null;
+        touch.dragging = false;
+        s_scrolling = null;
     }
 
     private static void Click(SceneObject? target)
     {
         bool second = target is not null && ReferenceEquals(target, s_lastClicked) && Time.real - s_lastClickTime < DOUBLE_CLICK_SECONDS;
-        (s_lastClicked, s_lastClickTime) = (second ? null : target, Time.real);
+        s_lastClicked = second ? null : target;
+        s_lastClickTime = Time.real;
         Send(target, "OnClick");
         if (second)
             Send(target, "OnDoubleClick");
@@ -155,7 +173,7 @@ internal static class UiEvents
     /// <summary>The innermost scroll view around an object that can move along the axis.</summary>
     private static ScrollView? ViewFor(SceneObject? target, int axis)
     {
-        ScrollView? view = ScrollView.Around(target);
+        var view = ScrollView.Around(target);
         while (view is not null && !(view.live && !view.paused && (axis == 0 ? view.canMoveX : view.canMoveY)))
             view = view.outer;
         return view;

@@ -74,7 +74,8 @@ internal sealed class LayoutNode(Widget widget)
         // Above a widget that waits for layout all do, or learn it when they are next settled.
         for (LayoutNode? node = this; node is { m_dirty: false } or { m_gathered: true }; node = node.parent)
         {
-            (node.m_dirty, node.m_gathered) = (true, false);
+            node.m_dirty = true;
+            node.m_gathered = false;
             node.m_wanted[0] = node.m_wanted[1] = null;
         }
     }
@@ -163,10 +164,12 @@ internal sealed class LayoutNode(Widget widget)
     /// <param name="start">From the parent's left or upper edge.</param>
     public void Assign(int axis, float length, float start, Hold hold)
     {
-        (m_start[axis], m_holds[axis]) = (MathF.Floor(start), hold);
+        m_start[axis] = MathF.Floor(start);
+        m_holds[axis] = hold;
         if (length != m_size[axis])
         {
-            (m_size[axis], m_dirty) = (length, true);
+            m_size[axis] = length;
+            m_dirty = true;
             m_wanted[1] = axis == 0 ? null : m_wanted[1];
         }
         if (!m_dirty)
@@ -232,7 +235,8 @@ internal sealed class LayoutNode(Widget widget)
             child.Place(child.widget.pinned ? corner + widget.scrolled : corner, m_placeAll);
             child.Commit();
         }
-        (m_dirty, m_placeAll) = (false, false);
+        m_dirty = false;
+        m_placeAll = false;
         arrangements++;
         s_arranged.Enqueue(this);
     }
@@ -240,7 +244,7 @@ internal sealed class LayoutNode(Widget widget)
     // A position is written only when the slot has changed, so code may move a widget without layout pulling it back.
     private void Place(Vector2 parentCorner, bool force)
     {
-        var slot = parentCorner + new Vector2(m_start.x + OriginFromStart(0, m_size.x), -m_start.y - OriginFromStart(1, m_size.y));
+        Vector2 slot = parentCorner + new Vector2(m_start.x + OriginFromStart(0, m_size.x), -m_start.y - OriginFromStart(1, m_size.y));
         Vector2 resting = restingPosition;
         Vector3 position = widget.transform.localPosition;
         bool movedByCode = false;
@@ -255,7 +259,8 @@ internal sealed class LayoutNode(Widget widget)
             else if (due && !(movedByCode && m_holds[axis] == Hold.Loose))
                 position[axis] += slot[axis] - resting[axis];
         }
-        (widget.slot, m_placed) = (slot, true);
+        widget.slot = slot;
+        m_placed = true;
         widget.transform.localPosition = position;
     }
 

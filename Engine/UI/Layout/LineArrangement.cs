@@ -87,7 +87,8 @@ internal sealed class LineArrangement : Arrangement
             if (extent.sizing != Sizing.Fill || !InTurn(node, node.children[i]))
                 continue;
             lengths[i] = extent.Limit(left * extent.size / shares);
-            (left, shares) = (left - lengths[i], shares - extent.size);
+            left -= lengths[i];
+            shares -= extent.size;
         }
         return left;
     }
@@ -103,9 +104,15 @@ internal sealed class LineArrangement : Arrangement
             {
                 float length = node.children[i].canShrink ? lengths[i] : 0;
                 if (length > widest)
-                    (next, widest, ties) = (widest, length, 0);
+                {
+                    next = widest;
+                    widest = length;
+                    ties = 0;
+                }
                 else if (length < widest)
+                {
                     next = MathF.Max(next, length);
+                }
                 ties += length == widest ? 1 : 0;
             }
             if (widest == 0)

@@ -69,8 +69,10 @@ public class Table : Component
 
     private Widget AddWidget()
     {
-        var added = Add<Widget>();
-        (added.horizontalExtent, added.verticalExtent, added.pivot) = (default, default, Pivot.TopLeft);
+        Widget added = Add<Widget>();
+        added.horizontalExtent = default;
+        added.verticalExtent = default;
+        added.pivot = Pivot.TopLeft;
         return added;
     }
 

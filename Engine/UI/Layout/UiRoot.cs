@@ -42,8 +42,10 @@ public class UiRoot : Component
     {
         var root = new SceneObject("UI") { layer = UI_LAYER };
         root.Add<UiRoot>();
-        var camera = new SceneObject("Camera", root.transform).Add<Camera>();
-        (camera.layers, camera.depth, camera.clear) = (1 << UI_LAYER, 100, Camera.all.Count > 1 ? ClearMode.Depth : ClearMode.Color);
+        Camera camera = new SceneObject("Camera", root.transform).Add<Camera>();
+        camera.layers = 1 << UI_LAYER;
+        camera.depth = 100;
+        camera.clear = Camera.all.Count > 1 ? ClearMode.Depth : ClearMode.Color;
         camera.background = new Color(0.03f, 0.05f, 0.1f);
         return camera.Add<UiCamera>();
     }

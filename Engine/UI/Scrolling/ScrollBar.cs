@@ -44,7 +44,8 @@ public class ScrollBar : Component
     /// <summary>Follows the view without telling it.</summary>
     internal void Show(float position, float share)
     {
-        (m_value, size) = (position, share);
+        m_value = position;
+        size = share;
         track.opacity = share < 1 ? 1 : 0;
         Get<Collider>()?.enabled = share < 1;
         if (!thumb)
@@ -53,9 +54,15 @@ public class ScrollBar : Component
         float middle = (trackLength - thumbLength) * position + thumbLength / 2;
         Rect rect = track.localRect;
         if (isVertical)
-            (thumb.height, thumb.transform.localPosition) = ((int)thumbLength, new Vector3(rect.center.x, rect.yMax - middle, 0));
+        {
+            thumb.height = (int)thumbLength;
+            thumb.transform.localPosition = new Vector3(rect.center.x, rect.yMax - middle, 0);
+        }
         else
-            (thumb.width, thumb.transform.localPosition) = ((int)thumbLength, new Vector3(rect.xMin + middle, rect.center.y, 0));
+        {
+            thumb.width = (int)thumbLength;
+            thumb.transform.localPosition = new Vector3(rect.xMin + middle, rect.center.y, 0);
+        }
     }
 
     private void OnPress(bool pressed)

@@ -45,7 +45,10 @@ public class ScrollView : Component
             LayoutNode? layout = Get<Widget>()?.layout;
             layout?.Settle();
             if (m_measuredAt != (layout?.arrangements ?? 0))
-                (m_bounds, m_measuredAt) = (MeasureContent(), layout?.arrangements ?? 0);
+            {
+                m_bounds = MeasureContent();
+                m_measuredAt = layout?.arrangements ?? 0;
+            }
             return m_bounds;
         }
     }
@@ -66,7 +69,8 @@ public class ScrollView : Component
             {
                 if (!Scrolls(axis))
                 {
-                    (edges[axis], edges[axis + 2]) = (edges[axis] - Panel.SIDE_ROOM, edges[axis + 2] + Panel.SIDE_ROOM);
+                    edges[axis] -= Panel.SIDE_ROOM;
+                    edges[axis + 2] += Panel.SIDE_ROOM;
                     continue;
                 }
                 float soft = MathF.Min(panel.softness[axis], frame.size[axis] / 4);
@@ -95,7 +99,9 @@ public class ScrollView : Component
             ShowOnBars();
     }
 
-    /// <summary>Goes back to where <see cref="scrolled"/> once was, or as near as the content reaches. False when it is too short.</summary>
+    /// <summary>
+    /// Goes back to where <see cref="scrolled"/> once was, or as near as the content reaches. False when it is too short.
+    /// </summary>
     public bool Return(Vector2 place)
     {
         Vector2 step = place - scrolled, allowed = Allowed(step);
@@ -159,7 +165,12 @@ public class ScrollView : Component
         Restrict(instant: true);
     }
 
-    protected override void OnDisable() => (dragging, momentum, m_wheelLeft) = (false, Vector3.zero, Vector2.zero);
+    protected override void OnDisable()
+    {
+        dragging = false;
+        momentum = Vector3.zero;
+        m_wheelLeft = Vector2.zero;
+    }
 
     protected override void OnLateFrame()
     {
@@ -235,7 +246,8 @@ public class ScrollView : Component
 
     private void Stop()
     {
-        (momentum, m_wheelLeft) = (Vector3.zero, Vector2.zero);
+        momentum = Vector3.zero;
+        m_wheelLeft = Vector2.zero;
         Get<Spring>()?.enabled = false;
     }
 

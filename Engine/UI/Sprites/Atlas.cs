@@ -139,7 +139,8 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
             using var reader = new BinaryReader(new MemoryStream((byte[])decoded));
             string pagePath = reader.ReadString();
             Texture page = Assets.Find<Texture>(pagePath) ?? throw new ContentException($"its page \"{pagePath}\" is missing");
-            (page.mipmaps, page.premultiplied) = (true, true);
+            page.mipmaps = true;
+            page.premultiplied = true;
             Assets.Hold(page);
             return new Atlas(page, reader.ReadSingle(), [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadSprite())]);
 
@@ -147,7 +148,8 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
 
             SpriteData ReadSprite()
             {
-                (string name, Vector4 area) = (reader.ReadString(), Four());
+                string name = reader.ReadString();
+                Vector4 area = Four();
                 return new SpriteData { name = name, area = new Rect(area.x, area.y, area.z, area.w), border = Four(), padding = Four() };
             }
         }

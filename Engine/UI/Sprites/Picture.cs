@@ -105,7 +105,7 @@ public class Picture : Widget
             for (int corner = step; corner <= step + 2; corner++)
             {
                 (float x, float y) = MathF.SinCos(corner * MathF.Tau / ROUND_STEPS);
-                var half = new Vector2(x, y) / 2;
+                Vector2 half = new Vector2(x, y) / 2;
                 into.Corner(rect.center + Vector2.Scale(rect.size, half), part.center + Vector2.Scale(part.size, half), finalColor);
             }
         }

@@ -50,7 +50,10 @@ public class Sprite : Widget
         get
         {
             if (!m_searched)
-                (m_found, m_searched) = (atlas?.Get(spriteName) is { } own ? (atlas, own) : Atlas.Locate(spriteName), true);
+            {
+                m_found = atlas?.Get(spriteName) is { } own ? (atlas, own) : Atlas.Locate(spriteName);
+                m_searched = true;
+            }
             return m_found;
         }
     }

@@ -35,7 +35,7 @@ internal readonly struct SpriteShape(Atlas atlas, SpriteData sprite, Color color
 
     public void Tiled(Rect rect)
     {
-        Vector2 tile = Vector2.Max(sprite.area.size * atlas.pixelSize, Vector2.one);
+        var tile = Vector2.Max(sprite.area.size * atlas.pixelSize, Vector2.one);
         for (float y = rect.yMin; y < rect.yMax; y += tile.y)
         {
             for (float x = rect.xMin; x < rect.xMax; x += tile.x)
@@ -107,7 +107,7 @@ internal readonly struct SpriteShape(Atlas atlas, SpriteData sprite, Color color
 
     private Rect Padded(Rect rect, Vector2 scale)
     {
-        Vector4 padding = Vector4.Scale(sprite.padding, new Vector4(scale.x, scale.y, scale.x, scale.y));
+        var padding = Vector4.Scale(sprite.padding, new Vector4(scale.x, scale.y, scale.x, scale.y));
         return Rect.MinMax(rect.xMin + padding.x, rect.yMin + padding.y, rect.xMax - padding.z, rect.yMax - padding.w);
     }
 

@@ -21,7 +21,11 @@ public sealed class Entrance : Component
     /// <summary>Seconds from one child to the next. At 0 the widget comes as a whole.</summary>
     [Serialize] public float between { get; set; }
 
-    protected override void OnEnable() => (m_elapsed, m_running) = (0, true);
+    protected override void OnEnable()
+    {
+        m_elapsed = 0;
+        m_running = true;
+    }
 
     protected override void OnDisable()
     {

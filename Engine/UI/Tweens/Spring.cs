@@ -14,8 +14,11 @@ public class Spring : Component
 
     public static Spring Begin(SceneObject target, Vector3 localPosition, float strength)
     {
-        var spring = target.GetOrAdd<Spring>();
-        (spring.target, spring.strength, spring.finished, spring.enabled) = (localPosition, strength, null, true);
+        Spring spring = target.GetOrAdd<Spring>();
+        spring.target = localPosition;
+        spring.strength = strength;
+        spring.finished = null;
+        spring.enabled = true;
         return spring;
     }
 

@@ -25,8 +25,14 @@ public class Tweener : Component
     public static T Begin<T>(SceneObject target, float duration) where T : Tweener
     {
         T tween = target.GetOrAdd<T>();
-        (tween.m_factor, tween.m_waited, tween.m_backwards) = (0, 0, false);
-        (tween.duration, tween.delay, tween.style, tween.curve, tween.finished) = (duration, 0, TweenStyle.Once, null, null);
+        tween.m_factor = 0;
+        tween.m_waited = 0;
+        tween.m_backwards = false;
+        tween.duration = duration;
+        tween.delay = 0;
+        tween.style = TweenStyle.Once;
+        tween.curve = null;
+        tween.finished = null;
         tween.enabled = true;
         return tween;
     }
@@ -34,7 +40,11 @@ public class Tweener : Component
     public void Sample(float factor, bool finished) => OnTween(curve?.Evaluate(Mathf.Clamp01(factor)) ?? Mathf.Clamp01(factor), finished);
 
     /// <summary>Goes on from where it stands, towards the end or the start.</summary>
-    public void Play(bool forward) => (m_backwards, enabled) = (!forward, true);
+    public void Play(bool forward)
+    {
+        m_backwards = !forward;
+        enabled = true;
+    }
 
     protected virtual void OnTween(float factor, bool finished)
     {
@@ -45,7 +55,8 @@ public class Tweener : Component
     {
         if (duration > 0)
             return;
-        (m_factor, enabled) = (1, false);
+        m_factor = 1;
+        enabled = false;
         Sample(1, true);
     }
 
@@ -63,16 +74,23 @@ public class Tweener : Component
         bool atEnd = m_backwards ? m_factor <= 0 : m_factor >= 1;
         if (atEnd && (style == TweenStyle.Once || duration <= 0))
         {
-            (m_factor, m_waited, enabled) = (Mathf.Clamp01(m_factor), 0, false);
+            m_factor = Mathf.Clamp01(m_factor);
+            m_waited = 0;
+            enabled = false;
             Sample(m_factor, true);
             finished?.Invoke();
             return;
         }
 
         if (atEnd && style == TweenStyle.PingPong)
-            (m_factor, m_backwards) = (Mathf.PingPong(m_factor, 1), !m_backwards);
+        {
+            m_factor = Mathf.PingPong(m_factor, 1);
+            m_backwards = !m_backwards;
+        }
         else if (atEnd)
+        {
             m_factor = Mathf.Repeat(m_factor, 1);
+        }
         Sample(m_factor, false);
     }
 }

@@ -113,10 +113,13 @@ public class Label : Widget
         Color tint = setup.tint;
         if (effect != TextEffect.None)
         {
-            (setup.tint, setup.plainColor) = (effectColor.WithAlpha(effectColor.a * tint.a), true);
+            setup.tint = effectColor.WithAlpha(effectColor.a * tint.a);
+            setup.plainColor = true;
             setup.grow = effect == TextEffect.Outline ? effectDistance.x : 0;
             Print(into, effect == TextEffect.Shadow ? new Vector2(effectDistance.x, -effectDistance.y) : Vector2.zero);
-            (setup.tint, setup.plainColor, setup.grow) = (tint, false, 0);
+            setup.tint = tint;
+            setup.plainColor = false;
+            setup.grow = 0;
         }
         Print(into, Vector2.zero);
     }
@@ -186,7 +189,8 @@ public class Label : Widget
         Vector2 size = localSize;
         if (!m_stale && size == m_fittedTo)
             return this;
-        (m_stale, m_fittedTo) = (false, size);
+        m_stale = false;
+        m_fittedTo = size;
         (m_processed, m_printedFontSize, m_fits) = Fit(size);
         if (!m_fits && ellipsis)
             EndInEllipsis();
@@ -223,10 +227,18 @@ public class Label : Widget
     private TextSetup Configure(int size, Vector2 room)
     {
         TextSetup setup = m_setup;
-        (setup.font, setup.fontSize, setup.maxLines, setup.density) = (font, size, multiLine ? maxLines : 1, m_density);
+        setup.font = font;
+        setup.fontSize = size;
+        setup.maxLines = multiLine ? maxLines : 1;
+        setup.density = m_density;
         (setup.spacingX, setup.spacingY) = (spacingX, spacingY + size * (leading - 1));
-        (setup.markup, setup.symbols, setup.capitals, setup.tint) = (markup, symbols, capitals, finalColor);
-        (setup.gradient, setup.gradientTop, setup.gradientBottom) = (gradient, gradientTop, gradientBottom);
+        setup.markup = markup;
+        setup.symbols = symbols;
+        setup.capitals = capitals;
+        setup.tint = finalColor;
+        setup.gradient = gradient;
+        setup.gradientTop = gradientTop;
+        setup.gradientBottom = gradientBottom;
         setup.alignment = alignment != TextAlign.Automatic ? alignment : TextAlign.Left + (int)pivot % 3;
 
         // The spacing below the last line needs no room, and a label that cannot shrink shows at least one line.
@@ -240,7 +252,8 @@ public class Label : Widget
     {
         if (EqualityComparer<T>.Default.Equals(stored, value))
             return;
-        (stored, m_stale) = (value, true);
+        stored = value;
+        m_stale = true;
         if (ExtentOn(0).sizing != Sizing.Units || ExtentOn(1).sizing != Sizing.Units)
             layout.Invalidate();
     }

@@ -18,7 +18,10 @@ public class Recolor : Component
     public void Cover(Widget widget)
     {
         if (m_changed.IndexOf(widget) is >= 0 and var i)
-            (m_originals[i], widget.color) = (widget.color, to);
+        {
+            m_originals[i] = widget.color;
+            widget.color = to;
+        }
     }
 
     protected override void OnEnable()

@@ -181,7 +181,8 @@ public class Widget : UiRect
         if (Get<BoxCollider>() is not { } box)
             return;
         Rect rect = localRect;
-        (box.center, box.size) = (rect.center, rect.size);
+        box.center = rect.center;
+        box.size = rect.size;
     }
 
     /// <summary>Once: when a template's widget wakes, or before one that code has made is first drawn.</summary>
@@ -226,7 +227,8 @@ public class Widget : UiRect
     {
         if (EqualityComparer<T>.Default.Equals(stored, value))
             return;
-        (stored, m_changed) = (value, true);
+        stored = value;
+        m_changed = true;
         layout.Invalidate();
     }
 
@@ -256,7 +258,8 @@ public class Widget : UiRect
         OnRefresh();
         if (isPlain || !isVisible || (!m_changed && m_filledColor == finalColor))
             return;
-        (m_changed, m_filledColor) = (false, finalColor);
+        m_changed = false;
+        m_filledColor = finalColor;
         m_geometry ??= new Geometry();
         m_geometry.Clear();
         OnFill(m_geometry);

@@ -26,7 +26,9 @@ internal static class WidgetBounds
         if (child.localRotation != Quaternion.identity || child.localScale != Vector3.one)
             return parent * Matrix.TRS(child.localPosition, child.localRotation, child.localScale);
         Vector3 origin = parent.MultiplyPoint(child.localPosition);
-        (parent.numeric.M41, parent.numeric.M42, parent.numeric.M43) = (origin.x, origin.y, origin.z);
+        parent.numeric.M41 = origin.x;
+        parent.numeric.M42 = origin.y;
+        parent.numeric.M43 = origin.z;
         return parent;
     }
 

@@ -33,8 +33,8 @@ public sealed class AbilityEffect
         var effect = new AbilityEffect(caster, ability);
         for (int i = 0; i < targets.Count; i++)
         {
-            var (action, cells) = targets[i];
-            foreach (var cell in cells)
+            (AbilityAction action, List<Cell> cells) = targets[i];
+            foreach (Cell cell in cells)
             {
                 effect.AddActionForCell(cell, action);
                 if (cell.IsLiving && IsActionChance(action, caster, cell.Unit, ability))
@@ -56,7 +56,7 @@ public sealed class AbilityEffect
     /// <summary>False when the unit cannot take the action; one that takes none is not listed.</summary>
     public bool AddActionForUnit(Unit target, AbilityAction action)
     {
-        if (TryGetResultForUnit(target, out var known))
+        if (TryGetResultForUnit(target, out AbilityEffectForUnit? known))
             return known.AddAction(action);
 
         var part = new AbilityEffectForUnit(Caster, target, Ability);
@@ -70,7 +70,7 @@ public sealed class AbilityEffect
     /// <inheritdoc cref="AddActionForUnit"/>
     public bool AddActionForCell(Cell target, AbilityAction action)
     {
-        if (TryGetResultForCell(target, out var known))
+        if (TryGetResultForCell(target, out AbilityEffectForCell known))
             return known.AddAction(action);
 
         var part = new AbilityEffectForCell(Caster, target);
@@ -83,7 +83,7 @@ public sealed class AbilityEffect
 
     public bool TryGetResultForUnit(Unit? unit, [NotNullWhen(true)] out AbilityEffectForUnit? effectForUnit)
     {
-        foreach (var part in m_effectsForUnits)
+        foreach (AbilityEffectForUnit part in m_effectsForUnits)
         {
             if (part.Target != unit)
                 continue;
@@ -98,7 +98,7 @@ public sealed class AbilityEffect
 
     public bool TryGetResultForCell(Cell? cell, out AbilityEffectForCell effectForCell)
     {
-        foreach (var part in m_effectsForCells)
+        foreach (AbilityEffectForCell part in m_effectsForCells)
         {
             if (part.Target != cell)
                 continue;
@@ -118,9 +118,9 @@ public sealed class AbilityEffect
         if (modifiers == null)
             return;
 
-        foreach (var reduction in modifiers.DamageReductions)
+        foreach (DamageReduction reduction in modifiers.DamageReductions)
         {
-            foreach (var part in m_effectsForUnits)
+            foreach (AbilityEffectForUnit part in m_effectsForUnits)
             {
                 if (part.ApplyDamageReduction(reduction.Value01) is > 0 and var removed)
                     reduction.OnReduce?.Invoke(removed, Caster.HasTag(UnitTags.Type.Titan));

@@ -61,7 +61,7 @@ public sealed class AbilityEffectForUnit
     /// <summary>The first condition of a type that this effect brings.</summary>
     public ConditionBase? FindAdded(ConditionType type)
     {
-        foreach (var added in AddedConditions)
+        foreach (AddedCondition added in AddedConditions)
         {
             if (added.Condition.Type == type)
                 return added.Condition;
@@ -199,7 +199,7 @@ public sealed class AbilityEffectForUnit
     {
         float Factor(ActionFlag flag, float modifier) => action.HasFlag(flag) ? 1 + modifier : 1;
 
-        var modifiers = m_caster.Modifiers;
+        BattleModifiers modifiers = m_caster.Modifiers;
         return GetValue(action)
             * Factor(ActionFlag.DirectDamage, modifiers.DirectDamage)
             * Factor(ActionFlag.AoeDamage, modifiers.AoeDamage)
@@ -263,7 +263,7 @@ public sealed class AbilityEffectForUnit
 
     private void RemoveConditions(ConditionType type)
     {
-        foreach (var kind in type == ConditionType.All ? ConditionBase.Kinds : [type])
+        foreach (ConditionType kind in type == ConditionType.All ? ConditionBase.Kinds : [type])
         {
             if (kind != ConditionType.None && Target.Conditions.FindRemovalBlock(kind) == null)
                 (m_removedConditions ??= []).Add(new RemovedCondition(kind, m_cause));

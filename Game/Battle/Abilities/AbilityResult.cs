@@ -25,7 +25,7 @@ public sealed class AbilityResult
         bool hasCaster = false;
         for (int i = 0; i < effect.EffectsForUnits.Count; i++)
         {
-            var target = effect.EffectsForUnits[i].Target;
+            Unit target = effect.EffectsForUnits[i].Target;
             result.m_results.Add(new AbilityResultForUnit(target));
             hasCaster |= target == effect.Caster;
         }

@@ -24,10 +24,10 @@ public static class AbilityTargets
         Unit caster, AbilityActionSequence sequence, IReadOnlyList<Cell> cells,
         IReadOnlyList<Cell>? cursorTargets, AbilityBase ability, HitNumbers hit)
     {
-        var actions = ability.GetAbilityActions(sequence) ?? sequence.Actions;
+        IReadOnlyList<AbilityAction> actions = ability.GetAbilityActions(sequence) ?? sequence.Actions;
         var targets = HitTargets.Rent();
-        var walks = caster.Memory.ClockWiseTargets;
-        var key = sequence.Original ?? sequence;
+        Dictionary<AbilityActionSequence, Cell> walks = caster.Memory.ClockWiseTargets;
+        AbilityActionSequence key = sequence.Original ?? sequence;
 
         bool isWalking = hit.OfSequence > 1 && walks.ContainsKey(key);
         if (isWalking && ClockWiseTargetFinder.GetNextClockWiseTarget(cells, walks[key]) is { } next)
@@ -35,7 +35,7 @@ public static class AbilityTargets
 
         for (int i = 0; i < actions.Count; i++)
         {
-            var list = targets.Add(actions[i]);
+            List<Cell> list = targets.Add(actions[i]);
             if (isWalking && IsClockWise(actions[i]))
             {
                 if (walks[key].IsLiving)
@@ -92,10 +92,10 @@ public static class AbilityTargets
     /// <summary>Actions with the same side and rule share their cells, so that a random pick is made once for all of them.</summary>
     private static List<Cell>? FindTwin(HitTargets targets, int index, AbilityBase ability, bool isWalking)
     {
-        var action = targets[index].Action;
+        AbilityAction action = targets[index].Action;
         for (int i = 0; i < index; i++)
         {
-            var (earlier, cells) = targets[i];
+            (AbilityAction earlier, List<Cell> cells) = targets[i];
             if (earlier.Side == action.Side && earlier.GetTarget(ability) == action.GetTarget(ability)
                 && !(isWalking && IsClockWise(earlier)))
                 return cells;
@@ -109,7 +109,7 @@ public static class AbilityTargets
         int random = RandomStatic.Next(AbilityActionCondition.MinRandom, AbilityActionCondition.MaxRandom + 1);
         for (int i = 0; i < targets.Count; i++)
         {
-            var (action, cells) = targets[i];
+            (AbilityAction action, List<Cell> cells) = targets[i];
             for (int passed = 0; passed < cells.Count;)
             {
                 if (action.Condition.IsTrue(

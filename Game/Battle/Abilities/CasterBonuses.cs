@@ -11,7 +11,7 @@ internal readonly record struct CasterBonuses(int Damage, float DamageMultiplier
 
     public static CasterBonuses Of(Unit caster, Unit target, AbilityType type)
     {
-        var own = caster.Conditions;
+        ConditionManager own = caster.Conditions;
         int heal = (own.Get<HealBuff>(ConditionType.HealBuff)?.Value ?? 0)
             - (own.Get<HealDebuff>(ConditionType.HealDebuff)?.Value ?? 0)
             + caster.Auras.GetParameter(AuraParam.HealValue);
@@ -34,7 +34,7 @@ internal readonly record struct CasterBonuses(int Damage, float DamageMultiplier
 
     private static float GetMultiplier(ConditionManager own, BattleModifiers modifiers, AbilityType type)
     {
-        var (ofMode, ofType) = type switch
+        (float ofMode, float ofType) = type switch
         {
             AbilityType.Auto => (modifiers.AutoAttack, own.Get<DamageBuffAuto>(ConditionType.DamageBuffAuto)?.Value ?? 0),
             AbilityType.Active => (modifiers.ActiveAttack, own.Get<DamageBuffActive>(ConditionType.DamageBuffActive)?.Value ?? 0),
@@ -47,7 +47,7 @@ internal readonly record struct CasterBonuses(int Damage, float DamageMultiplier
     private static float GetStrongestDebuff(ConditionManager own)
     {
         float debuff = Math.Max(0, own.Get<DamageDebuff>(ConditionType.DamageDebuff)?.Value ?? 0);
-        foreach (var type in s_viruses)
+        foreach (ConditionType type in s_viruses)
             debuff = Math.Max(debuff, own.Get<VirusCondition>(type)?.KrisDamageDebuff ?? 0);
 
         return debuff;

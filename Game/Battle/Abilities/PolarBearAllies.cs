@@ -14,7 +14,8 @@ internal static class PolarBearAllies
 
     private static AbilityAction? FindFreeze(Unit caster)
     {
-        var attack = caster.Battlefield?.GetAllUnits(caster.Side).FirstOrDefault(unit => unit.HasTag(UnitTags.Type.PolarBear))?.AutoAbility;
+        AutoAbility? attack = caster.Battlefield?.GetAllUnits(caster.Side)
+            .FirstOrDefault(unit => unit.HasTag(UnitTags.Type.PolarBear))?.AutoAbility;
         return attack?.Id == caster.AutoAbility?.Id
             ? null
             : attack?.Data?.GetActionSequenceForCursor().Actions.FirstOrDefault(action => action.Adds(ConditionType.DamageDebuff));
@@ -23,7 +24,7 @@ internal static class PolarBearAllies
     /// <summary>The enemy in the caster's own lane comes first, except that the front shields the back.</summary>
     private static Cell? FindTarget(Unit caster)
     {
-        var own = caster.Cell!.Position;
+        BattlePos own = caster.Cell!.Position;
         BattlePos[] order =
             [own == BattlePos.Back ? BattlePos.Front : own, BattlePos.Front, BattlePos.Back, BattlePos.Left, BattlePos.Right];
         return order.Select(position => caster.Battlefield!.GetCell(caster.Side.Opposite(), position))

@@ -29,7 +29,7 @@ internal readonly struct TargetPicker
         m_abilityType = abilityType;
         m_priorityRole = priorityRole;
 
-        var source = side switch
+        IReadOnlyList<Cell> source = side switch
         {
             ActionSide.Ally or ActionSide.Enemy => allCells,
             ActionSide.Self => caster is { IsDead: false, Cell: { } own } ? [own] : [],
@@ -88,7 +88,7 @@ internal readonly struct TargetPicker
 
     private static Cell? At(List<Cell> cells, BattlePos position)
     {
-        foreach (var cell in cells)
+        foreach (Cell cell in cells)
         {
             if (cell.Position == position)
                 return cell;
@@ -99,7 +99,7 @@ internal readonly struct TargetPicker
 
     private static Cell? First(List<Cell> cells, BattlePos[] order)
     {
-        foreach (var position in order)
+        foreach (BattlePos position in order)
         {
             if (At(cells, position) is { } cell)
                 return cell;
@@ -125,7 +125,7 @@ internal readonly struct TargetPicker
 
     private Cell? PickOne(ActionTarget rule, bool mirrored)
     {
-        var (left, right) = mirrored ? (BattlePos.Right, BattlePos.Left) : (BattlePos.Left, BattlePos.Right);
+        (BattlePos left, BattlePos right) = mirrored ? (BattlePos.Right, BattlePos.Left) : (BattlePos.Left, BattlePos.Right);
         return rule switch
         {
             ActionTarget.Default => GetDefault(),
@@ -152,7 +152,7 @@ internal readonly struct TargetPicker
 
     private List<Cell> GetOthers()
     {
-        var own = m_caster.Cell;
+        Cell? own = m_caster.Cell;
         return m_living.FindAll(cell => cell != own);
     }
 
@@ -165,7 +165,7 @@ internal readonly struct TargetPicker
         if (m_side != ActionSide.Enemy)
             return GetPreferred(m_living);
 
-        var seen =
+        List<Cell> seen =
             m_abilityType == AbilityType.Auto ? m_living.FindAll(cell => !cell.Unit!.Conditions.Has(ConditionType.Invisibility)) : m_living;
         return seen.FindLast(Provokes) ?? GetPreferred(seen);
     }

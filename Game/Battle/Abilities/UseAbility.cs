@@ -100,7 +100,7 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
 
     private void CreateRuns(IReadOnlyList<Cell>? predefinedTargets)
     {
-        var sequences = Ability.IData?.ActionSequences ?? [];
+        IReadOnlyList<AbilityActionSequence> sequences = Ability.IData?.ActionSequences ?? [];
         for (int i = 0; i < sequences.Count; i++)
         {
             int count = CountRepeats(sequences[i], i);
@@ -146,7 +146,7 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
     private void UpdateRuns(float deltaTime)
     {
         bool allEnded = true;
-        foreach (var sequence in m_sequences)
+        foreach (UseActionSequence sequence in m_sequences)
         {
             sequence.Update(deltaTime);
             allEnded &= sequence.State == UseActionSequenceState.End;

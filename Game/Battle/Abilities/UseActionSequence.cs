@@ -137,7 +137,7 @@ public sealed class UseActionSequence : TransitionLogic<UseActionSequenceState, 
     {
         for (int i = 0; i < m_hits.Count; i++)
         {
-            var hit = m_hits[i];
+            PendingHit hit = m_hits[i];
             hit.Delay -= deltaTime;
             if (hit.Delay > 0)
                 continue;
@@ -165,7 +165,7 @@ public sealed class UseActionSequence : TransitionLogic<UseActionSequenceState, 
         var batch = HitTargets.Rent();
         while (hit.NextAction < hit.Targets.Count)
         {
-            var (action, cells) = hit.Targets[hit.NextAction++];
+            (AbilityAction action, List<Cell> cells) = hit.Targets[hit.NextAction++];
             if (action.Type == ActionType.Wait)
             {
                 hit.Delay = AbilityProcessor.GetResult(action.Expression, Caster, Ability);

@@ -69,7 +69,7 @@ public sealed class AuraManager(Unit owner) : IDisposable
 
     public void OnDodge()
     {
-        foreach (var aura in m_auras)
+        foreach (AuraBase aura in m_auras)
         {
             if (aura is not OnDodgeIncreaseParam growing)
                 continue;
@@ -81,32 +81,32 @@ public sealed class AuraManager(Unit owner) : IDisposable
 
     public void OnDamage(double damage)
     {
-        foreach (var aura in m_auras)
+        foreach (AuraBase aura in m_auras)
         {
             if (aura is OnDamageIncreaseParam growing && growing.OnDamage(damage) && owner.HasTag(UnitTags.Type.Boss))
                 BattleHost.Current.ShowEffect(owner, BattleEffect.BossRage);
         }
 
-        foreach (var aura in m_auras)
+        foreach (AuraBase aura in m_auras)
             (aura as OnActionAdd)?.OnDamage(damage);
     }
 
     public void OnDeadlyDamage()
     {
-        foreach (var aura in m_auras)
+        foreach (AuraBase aura in m_auras)
             (aura as OnActionAdd)?.OnDeadlyDamage();
     }
 
     public void OnActionApplied(AbilityAction action, Unit? actionCaster)
     {
-        foreach (var aura in m_auras)
+        foreach (AuraBase aura in m_auras)
             (aura as OnActionAdd)?.OnActionApplied(action, actionCaster);
     }
 
     /// <summary>The aura that answers with the shield of a last stand.</summary>
     public OnActionAdd? GetInvulnerabilityAura()
     {
-        var found = GetAurasByType<OnActionAdd>().FirstOrDefault(aura => aura.GivesInvulnerability);
+        OnActionAdd? found = GetAurasByType<OnActionAdd>().FirstOrDefault(aura => aura.GivesInvulnerability);
         if (found == null && GetAuraByType<OnActionAdd>() != null)
             TryNotifyAboutWrongSettings();
 

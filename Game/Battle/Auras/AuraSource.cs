@@ -55,19 +55,19 @@ public sealed class AuraSource : IDisposable
     /// <summary>Follows the units on the board. One that stays covered keeps its aura with all that it has gathered.</summary>
     public void Update()
     {
-        var candidates = Owner.Battlefield?.GetAllUnits().Where(Covers).ToList() ?? [];
-        foreach (var pair in m_covered.FindAll(pair => !candidates.Contains(pair.Target)))
+        List<Unit> candidates = Owner.Battlefield?.GetAllUnits().Where(Covers).ToList() ?? [];
+        foreach ((Unit Target, AuraBase Aura) pair in m_covered.FindAll(pair => !candidates.Contains(pair.Target)))
         {
             m_covered.Remove(pair);
             pair.Target.Auras.Remove(pair.Aura);
         }
 
-        foreach (var unit in candidates)
+        foreach (Unit unit in candidates)
         {
             if (m_covered.Exists(pair => pair.Target == unit))
                 continue;
 
-            var aura = CreateAura();
+            AuraBase aura = CreateAura();
             m_covered.Add((unit, aura));
             unit.Auras.Add(aura);
         }
@@ -75,7 +75,7 @@ public sealed class AuraSource : IDisposable
 
     public void Dispose()
     {
-        foreach (var (target, aura) in m_covered)
+        foreach ((Unit target, AuraBase aura) in m_covered)
             target.Auras.Remove(aura);
 
         m_covered.Clear();

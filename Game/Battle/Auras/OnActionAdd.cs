@@ -76,7 +76,7 @@ public sealed class OnActionAdd(AuraSource source, AbilityAction origin, float d
         if (type == ActionType.DeadlyDamage && Caster.HasTag(UnitTags.Type.CanSurviveDeadlyDamage))
             Caster.Auras.ProtectOwnerFromDying = true;
 
-        var charge = data.ChargeTime > 0 ? StartCooldown(data) : null;
+        AbilityCharge? charge = data.ChargeTime > 0 ? StartCooldown(data) : null;
         battle.PushAction(new UseAbility(battle.Round, Caster, new ActiveAbility(data.Id, null, 0, null), 0, null, charge));
         if (type == ActionType.AccumulatedDamage)
             DamageCounter = 0;

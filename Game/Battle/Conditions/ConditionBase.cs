@@ -114,7 +114,7 @@ public abstract class ConditionBase : ICondition
     /// <summary>A new condition of the present values whose clock stands where this one's does.</summary>
     public ConditionBase Clone()
     {
-        var clone = Recreate();
+        ConditionBase clone = Recreate();
         clone.Copy(this);
         return clone;
     }

@@ -2,7 +2,9 @@ using Key = Game.Data.AbilityAction.Params.Type;
 
 namespace Game.Battle;
 
-/// <summary>What an ability's action gives a condition that it builds: the two ships, the results of its formulas, and its parameters.</summary>
+/// <summary>
+/// What an ability's action gives a condition that it builds: the two ships, the results of its formulas, and its parameters.
+/// </summary>
 public readonly struct ConditionFactory
 {
     /// <summary>Below this level of its passive module an inquisitor blocks nobody.</summary>

@@ -10,7 +10,7 @@ internal static class ConditionFleets
     public static int CountLiving(this Snapshot<Unit> fleet)
     {
         int count = 0;
-        foreach (var unit in fleet)
+        foreach (Unit unit in fleet)
             count += unit.IsDead ? 0 : 1;
 
         return count;

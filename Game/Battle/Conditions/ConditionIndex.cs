@@ -14,7 +14,7 @@ internal sealed class ConditionIndex
 
     public void Add(ConditionBase condition)
     {
-        ref var slot = ref m_types[SlotOf(condition.Type)];
+        ref (ConditionBase? First, int Count) slot = ref m_types[SlotOf(condition.Type)];
         slot = (slot.First ?? condition, slot.Count + 1);
     }
 
@@ -22,7 +22,7 @@ internal sealed class ConditionIndex
     public void Rebuild(ConditionType type, ReadOnlySpan<ConditionIn> entries)
     {
         m_types[SlotOf(type)] = default;
-        foreach (var entry in entries)
+        foreach (ConditionIn entry in entries)
         {
             if (entry.Condition.Type == type)
                 Add(entry.Condition);
@@ -35,8 +35,8 @@ internal sealed class ConditionIndex
 
     private static byte[] CreateSlots()
     {
-        var kinds = ConditionBase.Kinds;
-        var slots = new byte[(int)kinds.Max() + 1];
+        IReadOnlyList<ConditionType> kinds = ConditionBase.Kinds;
+        byte[] slots = new byte[(int)kinds.Max() + 1];
         for (int i = 0; i < kinds.Count; i++)
             slots[(int)kinds[i]] = checked((byte)(i + 1));
 

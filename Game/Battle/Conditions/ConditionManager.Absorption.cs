@@ -68,7 +68,7 @@ public sealed partial class ConditionManager
     /// <summary>Each of them covers its whole side, and ends itself in its own tick.</summary>
     private void AbsorbByHellkernShields(ref Hit hit)
     {
-        foreach (var ally in Owner.GetOwnFleet())
+        foreach (Unit ally in Owner.GetOwnFleet())
         {
             if (ally.IsDead || ally.Conditions.Get<HellkernShield>(ConditionType.HellkernShield) is not { } shield)
                 continue;

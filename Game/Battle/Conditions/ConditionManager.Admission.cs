@@ -9,7 +9,7 @@ public sealed partial class ConditionManager
 
     public void Add(ConditionIn conditionIn)
     {
-        var condition = conditionIn.Condition;
+        ConditionBase condition = conditionIn.Condition;
         m_caster = conditionIn.Caster;
         if (IsLogged(condition))
             s_log.Info($"{conditionIn.Caster.Name} tries to add condition {condition.Type} to {conditionIn.Target.Name}");
@@ -61,7 +61,7 @@ public sealed partial class ConditionManager
     /// <summary>The end of the sentence "Condition is not added because", or null when nothing protects the ship.</summary>
     private string? FindRefusal(ConditionBase condition)
     {
-        var type = condition.Type;
+        ConditionType type = condition.Type;
         if (Get<Invulnerability>(ConditionType.Invulnerability) is { AllowNewConditions: false })
             return "of Invulnerability";
 
@@ -89,10 +89,11 @@ public sealed partial class ConditionManager
 
     private ConditionBase? FindMatch(ConditionIn offer)
     {
-        var (type, isPerCaster) = (offer.Condition.Type, offer.Condition.SupportMultiple);
-        foreach (var entry in m_conditions)
+        ConditionType type = offer.Condition.Type;
+        bool isPerCaster = offer.Condition.SupportMultiple;
+        foreach (ConditionIn entry in m_conditions)
         {
-            var held = entry.Condition;
+            ConditionBase held = entry.Condition;
             if (held.Type == type && held.SupportMultiple == isPerCaster && (!isPerCaster || entry.Caster == offer.Caster))
                 return held;
         }
@@ -124,7 +125,7 @@ public sealed partial class ConditionManager
 
     private void Append(ConditionIn entry)
     {
-        var condition = entry.Condition;
+        ConditionBase condition = entry.Condition;
         m_conditions.Add(entry);
         m_index.Add(condition);
         condition.OnBegin();

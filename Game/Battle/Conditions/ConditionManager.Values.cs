@@ -30,7 +30,7 @@ public sealed partial class ConditionManager
     /// <summary>The factor on the charging of an ability.</summary>
     public float GetSpeed(AbilityType abilityType, AbilityTags? abilityTags)
     {
-        var rules = abilityTags?.Has(AbilityTags.Type.PassiveChargeRules) == true ? AbilityType.Passive : abilityType;
+        AbilityType rules = abilityTags?.Has(AbilityTags.Type.PassiveChargeRules) == true ? AbilityType.Passive : abilityType;
         float speed = rules switch
         {
             AbilityType.Auto => 1 + Amount(ConditionType.AutoSpeedBuff) - Amount(ConditionType.AutoSpeedDebuff),
@@ -53,7 +53,7 @@ public sealed partial class ConditionManager
     private int GetDamageResist()
     {
         int corrosion = 0;
-        foreach (var type in VirusCondition.Strains)
+        foreach (ConditionType type in VirusCondition.Strains)
             corrosion = Math.Max(corrosion, Get<VirusCondition>(type)?.DamageResistDebuff ?? 0);
 
         int recharge = Get<EnergyRecharge>(ConditionType.EnergyRecharge)?.DamageResist ?? 0;

@@ -147,13 +147,13 @@ public sealed partial class ConditionManager : IDisposable
 
     public void OnAttackBegin()
     {
-        foreach (var entry in m_conditions)
+        foreach (ConditionIn entry in m_conditions)
             View.OnAttackBegin(entry.Condition.Type);
     }
 
     public void OnAttackEnd()
     {
-        foreach (var entry in m_conditions)
+        foreach (ConditionIn entry in m_conditions)
             View.OnAttackEnd(entry.Condition.Type);
     }
 
@@ -186,7 +186,7 @@ public sealed partial class ConditionManager : IDisposable
     /// <summary>A condition that throws in a battle is ended, or it would stop every step from then on.</summary>
     private void Advance(ConditionIn entry, float deltaTime)
     {
-        var condition = Ticking = entry.Condition;
+        ConditionBase condition = Ticking = entry.Condition;
         try
         {
             if (!condition.Tick(Owner, deltaTime) || condition.TimeLeft == 0)
@@ -211,7 +211,7 @@ public sealed partial class ConditionManager : IDisposable
 
     private void RemoveEnded()
     {
-        foreach (var entry in m_ended)
+        foreach (ConditionIn entry in m_ended)
             TakeOut(entry.Condition, UnitActionCause.Default);
     }
 

@@ -38,7 +38,7 @@ public static partial class BattleCore
 
     public static void ProcessResult(BattleResult result)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (PlayerData.WorkingCopy is { } player)
             player.VictoryCount = ContinueStreak(player.VictoryCount, result.EndType);
         if (result.BattleInstance is { } battle)

@@ -86,9 +86,15 @@ public static partial class BattleCore
         if (!aggressors.Exists(HasUnits) || (defenders.Count > 0 && !defenders.Exists(HasUnits)))
             return Refuse($"A {type} battle needs ships on both sides");
 
-        (BattleActions, s_aggressors, s_defenders) = (battleActions, aggressors, defenders);
-        (Type, State, SceneId) = (type, StateType.WaitForStart, sceneId);
-        (EnemyProfileInfo, StarsCondition, CameraAnimatorType) = (enemyProfileInfo, starsCondition, cameraAnimatorType);
+        BattleActions = battleActions;
+        s_aggressors = aggressors;
+        s_defenders = defenders;
+        Type = type;
+        State = StateType.WaitForStart;
+        SceneId = sceneId;
+        EnemyProfileInfo = enemyProfileInfo;
+        StarsCondition = starsCondition;
+        CameraAnimatorType = cameraAnimatorType;
 
         using (GameEventManager.Guard())
             GameEventManager.SendEvent(new BeginBattleEvent(type, challengeMode));
@@ -180,14 +186,23 @@ public static partial class BattleCore
         return false;
     }
 
-    private static void Clear() =>
-        (State, Type, s_driver, s_aggressors, s_defenders) = (StateType.Idle, BattleType.Unknown, null, null, null);
+    private static void Clear()
+    {
+        State = StateType.Idle;
+        Type = BattleType.Unknown;
+        s_driver = null;
+        s_aggressors = null;
+        s_defenders = null;
+    }
 
     private static void Reset()
     {
         Clear();
         Modes.Clear();
-        (SceneId, EnemyProfileInfo, StarsCondition, BattleActions) = (NO_SCENE, null, null, null);
+        SceneId = NO_SCENE;
+        EnemyProfileInfo = null;
+        StarsCondition = null;
+        BattleActions = null;
     }
 
     private sealed class NoMode : IBattleMode

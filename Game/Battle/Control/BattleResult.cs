@@ -9,7 +9,8 @@ public sealed class BattleResult(BattleType battleType, BattleEndType endType)
         : this(battleInstance.Type, endType)
     {
         BattleInstance = battleInstance;
-        (Duration, TotalDuration) = (battleInstance.Round.Duration, battleInstance.Round.TotalDuration);
+        Duration = battleInstance.Round.Duration;
+        TotalDuration = battleInstance.Round.TotalDuration;
         if (battleInstance.StarsCondition is { } rules)
             Stars = rules.Check(this);
         else if (endType == BattleEndType.Victory)

@@ -61,7 +61,7 @@ public class BattleReward
     /// <summary>Gives the items and the experience to the player. The player's comes first: that level is the ships' limit.</summary>
     public void Pay(PlayerData player, IEnumerable<HeroInstance> fleet)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         player.Inventory.AddRange(m_items);
         player.AddExperience(PlayerExperience);
         foreach (HeroInstance ship in fleet)

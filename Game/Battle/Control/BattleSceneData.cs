@@ -67,8 +67,9 @@ public sealed class BattleSceneData : IStorageData
 
             var root = new SceneObject("Root");
             SceneObject effect = EngineObject.Clone(template, root.transform);
-            (effect.transform.localPosition, effect.transform.localRotation, effect.transform.localScale) =
-                (m_position, m_rotation, m_scale);
+            effect.transform.localPosition = m_position;
+            effect.transform.localRotation = m_rotation;
+            effect.transform.localScale = m_scale;
             if (!m_active)
                 effect.SetActive(false);
             return root;

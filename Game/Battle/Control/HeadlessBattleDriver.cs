@@ -7,7 +7,11 @@ public sealed class HeadlessBattleDriver : IBattleDriver
     private readonly float m_roundDuration;
     private BattleRunner? m_runner;
 
-    private HeadlessBattleDriver(Action<bool> onStart, float roundDuration) => (m_onStart, m_roundDuration) = (onStart, roundDuration);
+    private HeadlessBattleDriver(Action<bool> onStart, float roundDuration)
+    {
+        m_onStart = onStart;
+        m_roundDuration = roundDuration;
+    }
 
     public BattleInstance? Instance => m_runner?.Battle;
 

@@ -249,7 +249,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
         for (int i = 0; i < teams.Count; i++)
         {
             s_log.Info($"{side}: {i}");
-            foreach (var unit in teams[i].Units)
+            foreach (Unit unit in teams[i].Units)
                 s_log.Info($"Unit: {unit.Name}, Power: {unit.Instance.Power}");
         }
     }
@@ -257,13 +257,13 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
     private static void LogFormation(Player team)
     {
         s_log.Info($"{team.Side}s:");
-        foreach (var unit in team.Units)
+        foreach (Unit unit in team.Units)
             s_log.Info($"Unit: {unit.Name}, Cell: {unit.Cell?.Position}, Power: {unit.Instance.Power}");
     }
 
     private static void RemoveConditions(Unit unit, IEnumerable<ConditionType> types)
     {
-        foreach (var type in types)
+        foreach (ConditionType type in types)
         {
             if (!unit.IsDead && unit.Conditions.Has(type))
                 unit.Conditions.Remove(new RemovedCondition(type, UnitActionCause.RoundEnd));
@@ -338,7 +338,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
         s_log.Info($"Round {DefenderIndex} ends");
         LastRoundResult = Round.Result!.EndType;
 
-        foreach (var unit in Battlefield.GetAllUnits())
+        foreach (Unit unit in Battlefield.GetAllUnits())
             RemoveConditions(unit, [ConditionType.Invisibility, ConditionType.NyxDebuff]);
 
         if (Type == BattleType.Destroyer)
@@ -356,7 +356,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
 
         if (goesOn && LastRoundResult == RoundEndType.Defeat)
         {
-            foreach (var unit in Defender.Units)
+            foreach (Unit unit in Defender.Units)
                 RemoveConditions(unit, RemoveConditionsOnNewRound);
         }
 
@@ -398,7 +398,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
         if (LastRoundResult == RoundEndType.Victory)
             Enter(Defender);
 
-        foreach (var position in Player.Positions)
+        foreach (BattlePos position in Player.Positions)
         {
             if (Agressor.GetUnitAt(position) is { IsDead: false } unit)
                 Regenerate(unit);
@@ -420,10 +420,10 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
 
     private void UpdateBattleEnd()
     {
-        foreach (var unit in Agressor.Units)
+        foreach (Unit unit in Agressor.Units)
             unit.SetForm(UnitFormAction.First, UnitActionCause.RoundEnd, false);
 
-        var endType = LastRoundResult switch
+        BattleEndType endType = LastRoundResult switch
         {
             RoundEndType.Victory => BattleEndType.Victory,
             RoundEndType.Defeat => BattleEndType.Defeat,

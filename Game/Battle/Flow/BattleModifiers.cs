@@ -36,9 +36,17 @@ public sealed class BattleModifiers : ICallbacks
     public bool IsShieldOverridden => MaxShieldValueLong > 0;
     public bool IsDamageResistOverridden => DamageResist != 0;
 
-    public void SetHealth(long health, long maxHealth) => (HealthValueLong, MaxHealthValueLong) = (Math.Min(health, maxHealth), maxHealth);
+    public void SetHealth(long health, long maxHealth)
+    {
+        HealthValueLong = Math.Min(health, maxHealth);
+        MaxHealthValueLong = maxHealth;
+    }
 
-    public void SetShield(long shield, long maxShield) => (ShieldValueLong, MaxShieldValueLong) = (Math.Min(shield, maxShield), maxShield);
+    public void SetShield(long shield, long maxShield)
+    {
+        ShieldValueLong = Math.Min(shield, maxShield);
+        MaxShieldValueLong = maxShield;
+    }
 
     public BattleModifiers Clone() => (BattleModifiers)MemberwiseClone();
 

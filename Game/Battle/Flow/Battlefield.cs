@@ -76,7 +76,7 @@ public sealed class Battlefield : IDisposable
     public void FillActiveUnits(BattleSide side, List<Unit> units)
     {
         units.Clear();
-        foreach (var unit in GetAllUnits(side))
+        foreach (Unit unit in GetAllUnits(side))
         {
             if (unit.IsActive)
                 units.Add(unit);
@@ -86,9 +86,9 @@ public sealed class Battlefield : IDisposable
     /// <summary>The mean position of a side's ships, wrecks included. Auras reach from here.</summary>
     public Vector3 GetDeckCenter(BattleSide side)
     {
-        var units = GetAllUnits(side);
-        var sum = Vector3.zero;
-        foreach (var unit in units)
+        Snapshot<Unit> units = GetAllUnits(side);
+        Vector3 sum = Vector3.zero;
+        foreach (Unit unit in units)
             sum += unit.GetWorldPosition();
 
         return units.Count == 0 ? sum : sum * (1f / units.Count);
@@ -103,7 +103,7 @@ public sealed class Battlefield : IDisposable
         if (unit.IsDead)
             throw new ArgumentException($"4, id: {unit.Data.Id}");
 
-        var cell = GetCell(unit.Side, position);
+        Cell cell = GetCell(unit.Side, position);
         if (!cell.IsEmpty)
             throw new ArgumentException("5");
 
@@ -117,7 +117,7 @@ public sealed class Battlefield : IDisposable
         if (unit == null || unit.IsDead || GetCell(unit.Side, position).IsEmpty)
             return false;
 
-        var ring = GetCellRingList(unit.Side, position);
+        RingList<Cell> ring = GetCellRingList(unit.Side, position);
         if (unit.Cell != null && ring.Contains(unit.Cell))
             throw new ArgumentException($"Unit form '{unit.Name}', id: {unit.Data.Id}, already added");
 
@@ -159,9 +159,9 @@ public sealed class Battlefield : IDisposable
         if (newUnitInstance == null || player == null)
             return;
 
-        var oldUnit = player.GetUnitAt(position);
+        Unit? oldUnit = player.GetUnitAt(position);
         player.RemoveUnit(position);
-        var newUnit = player.AddUnit(newUnitInstance, position);
+        Unit newUnit = player.AddUnit(newUnitInstance, position);
 
         if (oldUnit == null)
         {
@@ -183,7 +183,7 @@ public sealed class Battlefield : IDisposable
     /// <summary>Disposes the unit that stood on a cell before <paramref name="afterCellsDispose"/> put another there.</summary>
     public void DisappearAndDispose(Cell cell, Action? afterCellsDispose, Action? afterUnitsDispose = null)
     {
-        var unit = cell.Unit;
+        Unit? unit = cell.Unit;
         afterCellsDispose?.Invoke();
         unit?.Dispose();
         afterUnitsDispose?.Invoke();
@@ -191,9 +191,9 @@ public sealed class Battlefield : IDisposable
 
     public void OnRoundBegin()
     {
-        foreach (var ring in m_rings)
+        foreach (RingList<Cell> ring in m_rings)
         {
-            foreach (var cell in ring)
+            foreach (Cell cell in ring)
                 cell.Unit?.ResetPassiveCharges();
         }
     }
@@ -208,10 +208,10 @@ public sealed class Battlefield : IDisposable
     /// <summary>Disposes all units and forms of a side and leaves its cells ready for the next team.</summary>
     public void Clear(BattleSide side)
     {
-        foreach (var primary in GetAllCells(side))
+        foreach (Cell primary in GetAllCells(side))
         {
-            var ring = GetCellRingList(side, primary.Position);
-            foreach (var cell in ring)
+            RingList<Cell> ring = GetCellRingList(side, primary.Position);
+            foreach (Cell cell in ring)
             {
                 cell.Unit?.Dispose();
                 cell.RemoveUnit();
@@ -233,7 +233,7 @@ public sealed class Battlefield : IDisposable
     {
         for (int step = 1; step <= ring.Count; step++)
         {
-            var cell = ring[(from + step * direction + ring.Count) % ring.Count];
+            Cell cell = ring[(from + step * direction + ring.Count) % ring.Count];
             if (cell == ring.Current)
                 break;
 
@@ -246,8 +246,8 @@ public sealed class Battlefield : IDisposable
 
     private static void Renew(Cell cell, Player player)
     {
-        var oldUnit = cell.Unit!;
-        var newUnit = BattleHost.Current.CreateUnit(oldUnit.Instance);
+        Unit oldUnit = cell.Unit!;
+        Unit newUnit = BattleHost.Current.CreateUnit(oldUnit.Instance);
         newUnit.SetPlayer(player);
         oldUnit.Dispose();
         cell.RemoveUnit();
@@ -257,7 +257,7 @@ public sealed class Battlefield : IDisposable
     private bool SwitchForm(BattleSide side, BattlePos position, int from, int direction, bool reset)
     {
         // The new ship takes over where the old one flies, which nobody knows any more once it is gone.
-        var pose = GetCell(side, position).Unit is { } oldUnit ? View.GetPose(oldUnit) : null;
+        ShipPose? pose = GetCell(side, position).Unit is { } oldUnit ? View.GetPose(oldUnit) : null;
         if (TurnRing(side, position, from, direction, reset) is not { Player: { } player } unit)
             return false;
 
@@ -270,7 +270,7 @@ public sealed class Battlefield : IDisposable
     private Unit? TurnRing(BattleSide side, BattlePos position, int from, int direction, bool reset)
     {
         int index = PositionToArrayIndex(side, position);
-        var ring = m_rings[index];
+        RingList<Cell> ring = m_rings[index];
         if (FindForm(ring, from, direction, reset) is not { Unit.Player: { } player } target)
             return null;
 
@@ -299,13 +299,13 @@ public sealed class Battlefield : IDisposable
     {
         m_allCells = new(m_cells);
         m_allUnits = new(m_cells.Select(cell => cell.Unit).OfType<Unit>());
-        foreach (var side in (ReadOnlySpan<BattleSide>)[BattleSide.Agressor, BattleSide.Defender])
+        foreach (BattleSide side in (ReadOnlySpan<BattleSide>)[BattleSide.Agressor, BattleSide.Defender])
         {
-            var cells = m_cellsBySide[(int)side] = new(m_cells.Where(cell => cell.Side == side));
+            Snapshot<Cell> cells = m_cellsBySide[(int)side] = new(m_cells.Where(cell => cell.Side == side));
             m_unitsBySide[(int)side] = new(cells.Select(cell => cell.Unit).OfType<Unit>());
         }
 
-        foreach (var unit in m_allUnits)
+        foreach (Unit unit in m_allUnits)
             unit.Auras.UpdateAllSources();
     }
 
@@ -316,7 +316,7 @@ public sealed class Battlefield : IDisposable
             return;
 
         // A wreck may come back as a phantom and needs its place.
-        var living = GetAliveUnits(side);
+        IReadOnlyList<Unit> living = GetAliveUnits(side);
         if (living.Append(killed).Any(unit => unit.HasTag(UnitTags.Type.PhantomSpawner)))
             return;
 

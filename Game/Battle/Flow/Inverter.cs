@@ -6,18 +6,19 @@ internal static class Inverter
     /// <summary>Replaces the inverter at a position; the position stays empty when there is nothing to copy.</summary>
     public static void Transform(Player team, BattlePos position, Player opponent)
     {
-        var inverter = team.GetUnitAt(position)!;
+        Unit inverter = team.GetUnitAt(position)!;
         team.RemoveUnit(position);
 
-        var models = FindModels(inverter, team, opponent).Select(source => source.ToList()).FirstOrDefault(found => found.Count > 0);
+        List<IUnitInstance>? models = FindModels(inverter, team, opponent).Select(source => source.ToList())
+            .FirstOrDefault(found => found.Count > 0);
         if (models == null)
             return;
 
-        var model = models[RandomStatic.Next(models.Count)];
-        var instance = inverter.Instance.CloneWithId(model.Id)!;
+        IUnitInstance model = models[RandomStatic.Next(models.Count)];
+        IUnitInstance instance = inverter.Instance.CloneWithId(model.Id)!;
         instance.SkinIndex = model.SkinIndex;
 
-        var copy = team.AddUnit(instance, position);
+        Unit copy = team.AddUnit(instance, position);
         copy.SetHealth01(inverter.NormalizedHealth);
         copy.SetShield01(inverter.NormalizedShield);
         copy.GetCharge(AbilityType.Active, 0)?.AddTime01(inverter.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0);

@@ -67,7 +67,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         if (unitInstance == null || isOccupied)
             throw new ArgumentException($"unitInstance == null: {unitInstance == null}, m_units[(int)position] != null: {isOccupied}");
 
-        var unit = BattleHost.Current.CreateUnit(unitInstance);
+        Unit unit = BattleHost.Current.CreateUnit(unitInstance);
         Adopt(unit, position);
         return unit;
     }
@@ -149,8 +149,8 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         if (IsDestroyerSide)
             abilityIndex = ToAbilityIndex(position);
 
-        var ability = unit.ActiveAbilities[abilityIndex];
-        var charge = unit.GetCharges(AbilityType.Active)[abilityIndex];
+        ActiveAbility ability = unit.ActiveAbilities[abilityIndex];
+        AbilityCharge charge = unit.GetCharges(AbilityType.Active)[abilityIndex];
         s_log.Info($"{unit.Name} uses active ability {ability.IData?.Name}");
 
         charge.State = withPrepare ? AbilityChargeState.Preparing : AbilityChargeState.Activated;
@@ -169,7 +169,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
 
     public bool TryGetCursorPosition(out Vector3 position)
     {
-        var aim = Cursor?.AimedPosition;
+        Vector3? aim = Cursor?.AimedPosition;
         position = aim ?? Vector3.zero;
         return aim != null;
     }
@@ -190,7 +190,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         if (instance.Type == BattleType.Arena && BattleHost.Current.IsArenaShuffled(side))
             Shuffle();
 
-        foreach (var position in Positions)
+        foreach (BattlePos position in Positions)
             Deploy(position, instance);
 
         Cursor = BattleHost.Current.CreateCursor(this);
@@ -206,7 +206,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     public void OnRoundBegin()
     {
         UnitsKilledInLastRound = 0;
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
             unit.OnRoundBegin();
     }
 
@@ -214,7 +214,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     {
         m_preparing.Clear();
         double damage = 0;
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             damage += (double)unit.DamageReceived + unit.ShieldDamageReceived;
             unit.StopAbilityPreparation();
@@ -235,7 +235,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         if (BattleInstance == null)
             return;
 
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
             Unsubscribe(unit);
 
         BattleInstance.Battlefield.Clear(side);
@@ -255,16 +255,16 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     public Player Clone()
     {
         var clone = new Player(name, side, buff);
-        foreach (var position in Positions)
+        foreach (BattlePos position in Positions)
         {
             if (GetUnitAt(position) is not { } source)
                 continue;
 
-            var instance = source.Instance.Clone();
+            IUnitInstance instance = source.Instance.Clone();
             if (instance is HeroInstance hero)
                 hero.Buff = buff;
 
-            var unit = clone.AddUnit(instance, position);
+            Unit unit = clone.AddUnit(instance, position);
             unit.ModelScale = source.ModelScale;
             unit.CopyChargesFrom(source);
         }
@@ -322,7 +322,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
             if (instance == null)
                 continue;
 
-            var form = BattleHost.Current.CreateUnit(instance);
+            Unit form = BattleHost.Current.CreateUnit(instance);
             form.SetPlayer(this);
             battle.Battlefield.AddUnitForm(form, position);
         }
@@ -331,7 +331,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     /// <summary>The first ship that is ready starts every ability that is waiting, in the order they were asked for.</summary>
     private void LaunchPrepared()
     {
-        foreach (var (charge, use) in m_preparing)
+        foreach ((AbilityCharge charge, Battle.UseAbility use) in m_preparing)
         {
             if (charge.State != AbilityChargeState.Preparing)
                 continue;

@@ -19,7 +19,7 @@ public sealed class PlayerAi(Player owner) : IPlayerAi
         if (m_nextAbilityTime > 0)
             return;
 
-        foreach (var unit in owner.Units)
+        foreach (Unit unit in owner.Units)
         {
             if (TryCast(unit))
                 m_nextAbilityTime = PAUSE;

@@ -118,7 +118,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private bool HasFighters(BattleSide side)
     {
-        foreach (var unit in Battlefield.GetAllUnits(side))
+        foreach (Unit unit in Battlefield.GetAllUnits(side))
         {
             if (!unit.IsDead && !unit.Instance.IsExecutorPhantom)
                 return true;
@@ -140,7 +140,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
             IsOver();
         }
 
-        foreach (var unit in Battlefield.GetAllUnits())
+        foreach (Unit unit in Battlefield.GetAllUnits())
             unit.Auras.Tick();
 
         UpdateCharges(deltaTime);
@@ -159,7 +159,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private void TickConditions(BattleSide side, float deltaTime)
     {
-        foreach (var unit in Battlefield.GetAllUnits(side))
+        foreach (Unit unit in Battlefield.GetAllUnits(side))
         {
             if (!unit.IsDead)
                 unit.Conditions.Tick(ConditionTickType.EveryFrame, deltaTime);
@@ -172,7 +172,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
         UpdateCharges(AbilityType.Active, RoundFeatures.AgressorActive, RoundFeatures.DefenderActive, deltaTime);
         UpdateCharges(AbilityType.Passive, RoundFeatures.AgressorPassive, RoundFeatures.DefenderPassive, deltaTime);
 
-        foreach (var unit in Battlefield.GetAllUnits())
+        foreach (Unit unit in Battlefield.GetAllUnits())
         {
             if (unit.AdditionalCharges.Count > 0)
                 unit.UpdateAbilityCharge(deltaTime, AbilityType.Additional);
@@ -181,7 +181,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private void UpdateCharges(AbilityType type, RoundFeatures ofAgressor, RoundFeatures ofDefender, float deltaTime)
     {
-        foreach (var unit in Battlefield.GetAllUnits())
+        foreach (Unit unit in Battlefield.GetAllUnits())
         {
             if (IsEnabled(unit.Side == BattleSide.Agressor ? ofAgressor : ofDefender) && !IsChargeHeld(unit, type))
                 unit.UpdateAbilityCharge(deltaTime, type);
@@ -197,14 +197,14 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private void UseAutoAbilities(BattleSide side)
     {
-        foreach (var unit in Battlefield.GetAllUnits(side))
+        foreach (Unit unit in Battlefield.GetAllUnits(side))
         {
             for (int i = 0; i < unit.AutoAbilities.Count; i++)
             {
                 if (!unit.CanUseAutoAbility(i))
                     continue;
 
-                var ability = unit.AutoAbilities[i];
+                AutoAbility ability = unit.AutoAbilities[i];
                 unit.GetCharges(AbilityType.Auto)[i].State = AbilityChargeState.Activated;
                 battleInstance.PushAction(new UseAbility(this, unit, ability, i));
                 if (LogAutoAttacks)
@@ -216,13 +216,13 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
     private void UsePassiveAbilities(BattleSide side)
     {
         Battlefield.FillActiveUnits(side, m_activeUnits);
-        foreach (var unit in m_activeUnits)
+        foreach (Unit unit in m_activeUnits)
         {
-            var charges = unit.GetCharges(AbilityType.Passive);
+            Snapshot<AbilityCharge> charges = unit.GetCharges(AbilityType.Passive);
             for (int i = 0; i < charges.Count; i++)
             {
-                var charge = charges[i];
-                var ability = unit.PassiveAbilities[i];
+                AbilityCharge charge = charges[i];
+                PassiveAbility ability = unit.PassiveAbilities[i];
                 if (charge.State != AbilityChargeState.Available || ability.Data!.EventType != UnitEventType.None)
                     continue;
 
@@ -245,7 +245,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private void UpdateLivingUnits(float deltaTime)
     {
-        foreach (var unit in Battlefield.GetAllUnits())
+        foreach (Unit unit in Battlefield.GetAllUnits())
         {
             if (unit.IsDead)
                 continue;
@@ -257,8 +257,8 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private void KillRemainingPhantoms()
     {
-        var endType = Result!.EndType;
-        foreach (var unit in Battlefield.GetAllUnits())
+        RoundEndType endType = Result!.EndType;
+        foreach (Unit unit in Battlefield.GetAllUnits())
         {
             bool hasWon = endType == (unit.Side == BattleSide.Agressor ? RoundEndType.Victory : RoundEndType.Defeat);
             if (hasWon || unit.IsDead || !unit.Instance.IsExecutorPhantom)

@@ -44,7 +44,7 @@ public sealed class RoundEvents(BattleInstance battle)
     {
         for (int i = 0; i < caster.PassiveAbilities.Count; i++)
         {
-            var data = caster.PassiveAbilities[i].Data!;
+            PassiveAbilityData data = caster.PassiveAbilities[i].Data!;
             if (data is { EventType: UnitEventType.Kill, EventSide: UnitEventSide.Enemy } && data.EventRoleFilter.MatchRole(target.Data))
                 TryUsePassiveAbility(caster, i, null);
         }
@@ -65,11 +65,11 @@ public sealed class RoundEvents(BattleInstance battle)
 
     public bool TryUsePassiveAbility(Unit caster, int abilityIndex, IReadOnlyList<Cell>? predefinedTargets)
     {
-        var block = caster.Conditions.Get<IgniteAndBlockPassive>(ConditionType.IgniteAndBlockPassive);
+        IgniteAndBlockPassive? block = caster.Conditions.Get<IgniteAndBlockPassive>(ConditionType.IgniteAndBlockPassive);
         if (block is { BlockPassive: true, IsInquisitor: true } || caster.GetAbility(AbilityType.Passive, abilityIndex) is not { } ability)
             return false;
 
-        var charge = caster.GetCharges(AbilityType.Passive)[abilityIndex];
+        AbilityCharge charge = caster.GetCharges(AbilityType.Passive)[abilityIndex];
         if (charge.State != AbilityChargeState.Available)
             return false;
 
@@ -144,9 +144,9 @@ public sealed class RoundEvents(BattleInstance battle)
     private void Trigger(UnitEventType type, Unit subject)
     {
         Offer(type, subject, subject);
-        foreach (var side in (ReadOnlySpan<BattleSide>)[subject.Side, subject.Side.Opposite()])
+        foreach (BattleSide side in (ReadOnlySpan<BattleSide>)[subject.Side, subject.Side.Opposite()])
         {
-            foreach (var unit in battle.Battlefield.GetAllUnits(side))
+            foreach (Unit unit in battle.Battlefield.GetAllUnits(side))
             {
                 if (unit != subject && !unit.IsDead)
                     Offer(type, unit, subject);
@@ -158,7 +158,7 @@ public sealed class RoundEvents(BattleInstance battle)
     {
         for (int i = 0; i < listener.PassiveAbilities.Count; i++)
         {
-            var data = listener.PassiveAbilities[i].Data!;
+            PassiveAbilityData data = listener.PassiveAbilities[i].Data!;
             if (data.EventType == type && Listens(data.EventSide, type, listener, subject) && data.EventRoleFilter.MatchRole(subject.Data))
                 TryUsePassiveAbility(listener, i, listener != subject && subject.Cell is { } cell ? [cell] : null);
         }
@@ -167,7 +167,7 @@ public sealed class RoundEvents(BattleInstance battle)
     private void TryUseBuffSteal(Unit thief, UnitEventSide side, int abilityIndex)
     {
         m_stealVictims.Clear();
-        foreach (var unit in battle.Battlefield.GetAllUnits())
+        foreach (Unit unit in battle.Battlefield.GetAllUnits())
         {
             if (!unit.IsDead && MayStealFrom(side, thief, unit) && HasStealableBuff(unit))
                 m_stealVictims.Add(unit);

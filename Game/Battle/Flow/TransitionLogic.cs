@@ -44,7 +44,7 @@ public abstract class TransitionLogic<TState, TView> : IDisposable
 
         if (!EqualityComparer<TState>.Default.Equals(next, State))
         {
-            var status = View.Update(State, deltaTime);
+            TransitionStatus status = View.Update(State, deltaTime);
             if (status != TransitionStatus.Done)
                 return status;
 

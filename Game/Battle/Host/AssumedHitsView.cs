@@ -47,7 +47,7 @@ public sealed class AssumedHitsView(UseActionSequence logic, Func<Unit, Cell>? a
         if (m_timeToShot > 0)
             return;
 
-        foreach (var cell in m_aimed)
+        foreach (Cell cell in m_aimed)
         {
             if (IsHit(cell))
                 AddTarget(cell);
@@ -65,14 +65,14 @@ public sealed class AssumedHitsView(UseActionSequence logic, Func<Unit, Cell>? a
 
     public Unit? PeekPassedUnit()
     {
-        var unit = m_passedUnit;
+        Unit? unit = m_passedUnit;
         m_passedUnit = null;
         return unit;
     }
 
     public List<Cell>? PeekCursorTargets()
     {
-        var cells = m_hit;
+        List<Cell>? cells = m_hit;
         m_hit = null;
         return cells;
     }

@@ -15,7 +15,7 @@ public sealed class HeadlessBattlefieldView : IBattlefieldView
     /// <summary>The attacker looks along +z. <see cref="BattlePos.Left"/> of both sides lies at -x: the two share a lane.</summary>
     public static Vector3 GetAnchor(BattleSide side, BattlePos position)
     {
-        var (across, depth) = s_places[(int)position];
+        (float across, float depth) = s_places[(int)position];
         return new Vector3(across, 0, side == BattleSide.Agressor ? -depth : depth);
     }
 

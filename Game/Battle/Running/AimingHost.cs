@@ -1,8 +1,8 @@
 namespace Game.Battle;
 
 /// <summary>
-/// Lets the attacker aim his active abilities, as an attentive player does: whatever strikes one enemy strikes the one who is nearest to his
-/// end. The switch <c>--aimed</c> measures with it what a hand is worth.
+/// Lets the attacker aim his active abilities, as an attentive player does: whatever strikes one enemy strikes the one who is nearest to
+/// his end. The switch <c>--aimed</c> measures with it what a hand is worth.
 /// </summary>
 public sealed class AimingHost : BattleHost
 {

@@ -20,19 +20,20 @@ public sealed class BalanceSheet
     /// <summary>Fights a battle to its end and adds it.</summary>
     public void Play(BattleSetup setup)
     {
-        using var runner = BattleRunner.Start(setup.Aggressors, setup.Defenders) ?? throw new FormatException("A side has no ships");
-        var battle = runner.Battle;
+        using BattleRunner runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)
+            ?? throw new FormatException("A side has no ships");
+        BattleInstance battle = runner.Battle;
 
         // Listed now, because a phantom or another form takes a ship's place in its team.
         List<Unit> ships = [.. battle.GetAllAgressors().Concat(battle.GetAllDefenders()).SelectMany(team => team.Units)];
-        var result = runner.Finish();
+        BattleResult result = runner.Finish();
 
         bool isVictory = result.EndType == BattleEndType.Victory;
         m_durations.Add(runner.Elapsed);
         AggressorWins += isVictory ? 1 : 0;
         Timeouts += result.Timeout ? 1 : 0;
         FailureCount += battle.FailureCount;
-        foreach (var side in ships.GroupBy(ship => ship.Side))
+        foreach (IGrouping<BattleSide, Unit> side in ships.GroupBy(ship => ship.Side))
             AddSide([.. side], isVictory == (side.Key == BattleSide.Agressor));
     }
 
@@ -60,9 +61,9 @@ public sealed class BalanceSheet
     {
         double damage = ships.Sum(ship => ship.Stats.TotalDamage);
         double healing = ships.Sum(ship => ship.Stats.TotalDamageRecovered);
-        foreach (var ship in ships)
+        foreach (Unit ship in ships)
         {
-            if (!m_ships.TryGetValue(ship.Data.Id, out var line))
+            if (!m_ships.TryGetValue(ship.Data.Id, out ShipLine? line))
                 m_ships[ship.Data.Id] = line = new ShipLine(ship.Name);
 
             line.Fielded++;

@@ -1,7 +1,8 @@
 namespace Game.Battle;
 
 /// <summary>
-/// <c>--battle FLEET WAVES --headless [--seed N] [--repeat COUNT] [--condition KIND|all] [--aimed] [--verbose]</c>: battles on the bare rules.
+/// <c>--battle FLEET WAVES --headless [--seed N] [--repeat COUNT] [--condition KIND|all] [--aimed] [--verbose]</c>:
+/// battles on the bare rules.
 /// </summary>
 public static class BattleCommand
 {
@@ -36,21 +37,21 @@ public static class BattleCommand
 
         AimingHost.StartIfWanted();
         int seed = Switches.Number("seed", Random.Shared.Next(1_000_000));
-        var (text, failures) = Switches.Has("repeat") ? PlayMany(seed, Switches.Number("repeat", 0)) : PlayOne(seed);
+        (string text, int failures) = Switches.Has("repeat") ? PlayMany(seed, Switches.Number("repeat", 0)) : PlayOne(seed);
         output.Write($"seed {seed}\n{text}");
         return failures == 0 ? 0 : 1;
     }
 
     private static int TryConditions(TextWriter output)
     {
-        var (text, failures) = ConditionCommand.TryAll();
+        (string text, int failures) = ConditionCommand.TryAll();
         output.Write(text);
         return failures == 0 ? 0 : 1;
     }
 
     private static (string Text, int Failures) PlayOne(int seed)
     {
-        var story = Switches.Has("condition") ? ConditionCommand.CreateStory(Switches.Value("condition")) : new BattleStory();
+        BattleStory story = Switches.Has("condition") ? ConditionCommand.CreateStory(Switches.Value("condition")) : new BattleStory();
         return (story.Tell(SetUp(seed)), story.FailureCount);
     }
 

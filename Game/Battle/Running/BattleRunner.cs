@@ -30,7 +30,7 @@ public sealed class BattleRunner : IDisposable
         Action<BattleInstance>? onInstanceCreated = null,
         float roundDuration = ROUND_DURATION)
     {
-        var teams = new BattleSetup([.. aggressors], [.. defenders]).Manned;
+        BattleSetup teams = new BattleSetup([.. aggressors], [.. defenders]).Manned;
         if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundDuration, -1) is not { } battle)
             return null;
 

@@ -41,13 +41,13 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
         if (places.Count > Player.MaxUnits)
             throw new FormatException($"\"{text}\" has {places.Count} places; a fleet has {Player.MaxUnits}: front, left, right, back");
 
-        var drawn = DrawHeroes(places.Count(place => place.Ship.Split(SKIN)[0] == DRAWN));
+        Queue<UnitDataBase> drawn = DrawHeroes(places.Count(place => place.Ship.Split(SKIN)[0] == DRAWN));
         for (int i = 0; i < places.Count; i++)
         {
             if (places[i].Ship.Split(SKIN) is not [{ Length: > 0 } name, .. var skin])
                 continue;
 
-            var ship = CreateShip(name == DRAWN ? drawn.Dequeue() : FindDesign(name), places[i].Level);
+            IUnitInstance ship = CreateShip(name == DRAWN ? drawn.Dequeue() : FindDesign(name), places[i].Level);
             if (skin is [var number])
                 ship.SkinIndex = int.Parse(number, System.Globalization.CultureInfo.InvariantCulture);
             team.AddUnit(ship, (BattlePos)i);
@@ -69,7 +69,7 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
         if (count == 0)
             return [];
 
-        var pool = HeroStorage.Instance.Items.Where(hero => hero.MatchmackingReady).ToArray();
+        HeroData[] pool = HeroStorage.Instance.Items.Where(hero => hero.MatchmackingReady).ToArray();
         if (pool.Length == 0)
             throw new FormatException("No hero is ready for matchmaking, so none can be drawn");
 
@@ -82,7 +82,7 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
         static bool Same(string a, string b) => a.Replace(" ", "").Equals(b.Replace(" ", ""), StringComparison.OrdinalIgnoreCase);
 
         List<UnitDataBase> all = [.. HeroStorage.Instance.Items, .. MobStorage.Instance.Items, .. DestroyerStorage.Instance.Items];
-        var design = int.TryParse(ship, out int id)
+        UnitDataBase? design = int.TryParse(ship, out int id)
             ? all.Find(data => data.Id == id)
             : all.Find(data => Same(data.InternalName, ship)) ?? all.Find(data => Same(GetEnglishName(data), ship));
         return design ?? throw new FormatException($"There is no ship \"{ship}\"; give its English name or its design id");
@@ -102,7 +102,7 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
         if (DestroyerInstance.Create(design.Id) is { } destroyer)
             return destroyer;
 
-        var ship = UnitInstanceBase.Create(UnitInfo.Create(design.Id, level, rank: 1, moduleLevel: level, moduleRank: 1))!;
+        IUnitInstance ship = UnitInstanceBase.Create(UnitInfo.Create(design.Id, level, rank: 1, moduleLevel: level, moduleRank: 1))!;
         ship.Rank = 1;
         return ship;
     }

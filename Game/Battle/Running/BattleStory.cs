@@ -16,11 +16,12 @@ public class BattleStory : BattleHost
     /// <summary>The story, with a last line that is a hash of all before it.</summary>
     public string Tell(BattleSetup setup)
     {
-        var previous = Current;
+        BattleHost previous = Current;
         Current = this;
         try
         {
-            using var runner = BattleRunner.Start(setup.Aggressors, setup.Defenders) ?? throw new FormatException("A side has no ships");
+            using BattleRunner runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)
+                ?? throw new FormatException("A side has no ships");
             m_runner = runner;
             Follow(runner);
             FailureCount = runner.Battle.FailureCount;
@@ -43,10 +44,10 @@ public class BattleStory : BattleHost
 
     private void Follow(BattleRunner runner)
     {
-        var battle = runner.Battle;
+        BattleInstance battle = runner.Battle;
         while (!runner.IsFinished)
         {
-            var before = battle.State;
+            BattleInstanceState before = battle.State;
             runner.Step();
             if (battle.State == before)
                 continue;
@@ -58,7 +59,7 @@ public class BattleStory : BattleHost
                 ListShips(battle, $"wave {battle.DefenderIndex + 1} ends: {battle.LastRoundResult}");
         }
 
-        var result = battle.Result!;
+        BattleResult result = battle.Result!;
         string ending = result.Timeout ? "time ran out" : $"{result.Stars} stars";
         Note(string.Create(CultureInfo.InvariantCulture, $"{result.EndType} after {runner.Elapsed:0.00} s, {ending}"));
     }
@@ -66,7 +67,7 @@ public class BattleStory : BattleHost
     private void ListShips(BattleInstance battle, string heading)
     {
         Note(heading);
-        foreach (var unit in battle.Battlefield.GetAliveUnits())
+        foreach (Unit unit in battle.Battlefield.GetAliveUnits())
         {
             int charge = (int)MathF.Round(100 * (unit.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0));
             Note(

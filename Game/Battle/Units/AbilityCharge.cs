@@ -81,7 +81,7 @@ public sealed class AbilityCharge
             if (value == m_state)
                 return;
 
-            var oldState = m_state;
+            AbilityChargeState oldState = m_state;
             m_state = value;
             if (value == AbilityChargeState.Activated)
                 OnActivated();

@@ -12,7 +12,7 @@ public static partial class BattleCalculator
         bool isLeech = ability.Type == AbilityType.Auto && caster.HasTag(UnitTags.Type.TemplarAe);
         float share = GetSharePercent(caster, target, damageOut, ability, isLeech);
 
-        var own = caster.Data.ChargeData;
+        UnitChargeData own = caster.Data.ChargeData;
         float dealt = Math.Min(isLeech ? float.MaxValue : own.MaxSecPerDamage, share * own.SecPerDamage);
         ChargeShipActiveAbilities(caster, Math.Max(0, dealt));
 
@@ -22,7 +22,7 @@ public static partial class BattleCalculator
             return;
         }
 
-        var other = target.Data.ChargeData;
+        UnitChargeData other = target.Data.ChargeData;
         float modifier = ability.IData is { TargetChargeModifier: >= 0 and var set } ? set : 1;
         float taken = Math.Min(
             isLeech ? float.MaxValue : other.MaxSecPerTakenDamage,
@@ -33,7 +33,7 @@ public static partial class BattleCalculator
 
     public static void ChargeShipActiveAbilities(Unit ship, float chargeTimeToAdd)
     {
-        foreach (var charge in ship.GetCharges(AbilityType.Active))
+        foreach (AbilityCharge charge in ship.GetCharges(AbilityType.Active))
         {
             if (!charge.HasPassiveRules)
                 charge.AddTime(chargeTimeToAdd);
@@ -54,7 +54,7 @@ public static partial class BattleCalculator
         if (hit.In.Crit && !isLeech)
             amount *= caster.CritDamage;
 
-        var measure = isLeech && target.HasTag(UnitTags.Type.Boss) ? caster : target;
+        Unit measure = isLeech && target.HasTag(UnitTags.Type.Boss) ? caster : target;
         return Math.Min(100, (float)(amount / (measure.MaxHealth + measure.MaxShield)) * 100);
     }
 
@@ -63,11 +63,11 @@ public static partial class BattleCalculator
     /// </summary>
     private static float GetChargingAttack(Unit caster, int abilityIndex)
     {
-        var known = caster.Memory.ChargingAttacks;
+        Dictionary<int, float> known = caster.Memory.ChargingAttacks;
         if (known.TryGetValue(abilityIndex, out float attack))
             return attack;
 
-        var instance = caster.Instance;
+        IUnitInstance instance = caster.Instance;
         if (instance.AutoModule is not { Rank: var rank } module)
             return known[abilityIndex] = instance.GetParam(UnitParam.AutoAttack, abilityIndex);
 
@@ -87,7 +87,7 @@ public static partial class BattleCalculator
         if (killer.Battlefield is not { } field)
             return;
 
-        foreach (var unit in field.GetAliveUnits(killer.Side))
+        foreach (Unit unit in field.GetAliveUnits(killer.Side))
         {
             bool endsWave = unit.HasTag(UnitTags.Type.Destroyer) && field.GetActiveUnits(killer.Side.Opposite()).Count == 0;
             unit.RecoverChargeSec(unit.Data.ChargeData.SecPerKill, endsWave ? UnitActionCause.RoundEnd : UnitActionCause.Default);

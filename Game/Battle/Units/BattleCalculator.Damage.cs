@@ -30,9 +30,9 @@ public static partial class BattleCalculator
         if (!caster.HasTag(UnitTags.Type.EnableCritChanceStack))
             return 0;
 
-        var sequence = caster.GetAbility(AbilityType.Passive, abilityIndex)?.IData?.ActionSequences.FirstOrDefault();
-        var aura = sequence?.Actions.FirstOrDefault(action => action.Type == ActionType.AuraAdd);
-        var keeper = caster.Battlefield?.GetAllUnits(caster.Side).FirstOrDefault(unit => unit.Data.Id == caster.Data.Id);
+        AbilityActionSequence? sequence = caster.GetAbility(AbilityType.Passive, abilityIndex)?.IData?.ActionSequences.FirstOrDefault();
+        AbilityAction? aura = sequence?.Actions.FirstOrDefault(action => action.Type == ActionType.AuraAdd);
+        Unit? keeper = caster.Battlefield?.GetAllUnits(caster.Side).FirstOrDefault(unit => unit.Data.Id == caster.Data.Id);
         if (keeper == null || !int.TryParse(aura?.Expression, out int chancePerStack))
             return 0;
 
@@ -46,14 +46,14 @@ public static partial class BattleCalculator
     {
         if (IsDuel(effect))
         {
-            foreach (var part in effect.EffectsForUnits)
+            foreach (AbilityEffectForUnit part in effect.EffectsForUnits)
                 part.Damage?.Damage *= 2;
         }
 
         float coefficient = GetDamageCoefficient(effect);
         for (int i = 0; i < effect.EffectsForUnits.Count; i++)
         {
-            var part = effect.EffectsForUnits[i];
+            AbilityEffectForUnit part = effect.EffectsForUnits[i];
             if (part.Target.IsDead)
                 continue;
 
@@ -84,14 +84,14 @@ public static partial class BattleCalculator
     private static Action<DamageOut> ChargeFrom(AbilityEffect effect, Unit target, float coefficient = 1) => hit =>
     {
         double share = coefficient > 0 && hit.Taken > 0 ? Math.Min(1, hit.Hit / coefficient / hit.Taken) : 1;
-        var plain = hit with { Health = hit.Health * share, Shield = hit.Shield * share };
+        DamageOut plain = hit with { Health = hit.Health * share, Shield = hit.Shield * share };
         ProcessCharge(effect.Caster, target, plain, effect.Ability);
     };
 
     /// <summary>Takes one request from the bonuses of the caster to the hull of the target; answers the health and shield taken.</summary>
     private static double Strike(AbilityEffect effect, Unit target, DamageIn damage, float coefficient, AbilityResultForUnit result)
     {
-        var caster = effect.Caster;
+        Unit caster = effect.Caster;
         if (effect.Type == AbilityType.Active && caster.Conditions.ActiveAbilityDamageBonus is > 0 and var reflected)
         {
             damage.Damage += reflected;
@@ -145,13 +145,13 @@ public static partial class BattleCalculator
     /// <summary>Ships behind a wall get what the wall did not stop.</summary>
     private static void WeakenAll(AbilityEffect effect, double stopped)
     {
-        foreach (var part in effect.EffectsForUnits)
+        foreach (AbilityEffectForUnit part in effect.EffectsForUnits)
             part.Damage?.Damage = Math.Max(0, part.Damage.Damage - stopped);
     }
 
     private static float GetDamageCoefficient(AbilityEffect effect)
     {
-        foreach (var part in effect.EffectsForUnits)
+        foreach (AbilityEffectForUnit part in effect.EffectsForUnits)
         {
             if (part.FindAdded(ConditionType.IncreaseDamageWithoutChangeChargeEffect) is IncreaseDamageWithoutChangeChargeEffect boost)
                 return boost.IncreaseDamageCoefficient;
@@ -162,7 +162,7 @@ public static partial class BattleCalculator
 
     private static void ReturnDamageOnFreeze(Unit attacker, AbilityEffectForUnit part)
     {
-        var shield = part.Target.Conditions.Get<ReturnDamageOnFreeze>(ConditionType.ReturnDamageOnFreeze);
+        ReturnDamageOnFreeze? shield = part.Target.Conditions.Get<ReturnDamageOnFreeze>(ConditionType.ReturnDamageOnFreeze);
         if (shield is not { Caster.IsDead: false } || part.FindAdded(ConditionType.DamageDebuff) == null
             || !attacker.HasTag(UnitTags.Type.Snow))
             return;

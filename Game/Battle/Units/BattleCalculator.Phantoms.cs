@@ -23,7 +23,7 @@ public static partial class BattleCalculator
 
     private static void ProcessSpawnExecutorPhantoms(AbilityEffect effect)
     {
-        var caster = effect.Caster;
+        Unit caster = effect.Caster;
         if (effect.Find(part => part.SpawnExecutorPhantoms) is not { } order || FindFallen(caster) is not { } fallen)
             return;
 
@@ -31,7 +31,7 @@ public static partial class BattleCalculator
         if (caster.Battlefield!.GetAllUnits(caster.Side).Any(unit => !unit.Instance.IsPhantom && unit.HasTag(UnitTags.Type.Frakir)))
             return;
 
-        var instance = caster.Instance.CloneWithId(caster.Instance.ExecutorPhantomId, fallen.Instance.OriginalId);
+        IUnitInstance? instance = caster.Instance.CloneWithId(caster.Instance.ExecutorPhantomId, fallen.Instance.OriginalId);
         if (instance?.BaseData == null)
             throw new ArgumentException($"The phantom {caster.Instance.ExecutorPhantomId} has no design record of its caster's kind");
 
@@ -50,7 +50,7 @@ public static partial class BattleCalculator
 
     private static void ProcessSpawnFrakirPhantoms(AbilityEffect effect)
     {
-        var caster = effect.Caster;
+        Unit caster = effect.Caster;
         if (effect.Find(part => part.SpawnFrakirPhantoms) is not { } order || FindFallen(caster) is not { } fallen)
             return;
 
@@ -64,7 +64,7 @@ public static partial class BattleCalculator
                 Equip((HeroInstance)instance.CloneWithId(info.Id, fallen.Instance.OriginalId)!, leader, order.FrakirPhantomPowerCoeff);
 
         instance.IsFrakirPhantom = true;
-        var phantom = SpawnPhantom(caster, fallen, instance);
+        Unit phantom = SpawnPhantom(caster, fallen, instance);
         BattleHost.Current.ShowEffect(caster, BattleEffect.FrakirPassive);
         BattleHost.Current.ShowEffect(phantom, BattleEffect.FrakirPhantom);
     }
@@ -91,7 +91,7 @@ public static partial class BattleCalculator
 
     private static void BuffCrew(Crew crew, float coefficient)
     {
-        var buff = crew.CrewBuff!;
+        PlayerBuff buff = crew.CrewBuff!;
         buff.ActiveBuff *= coefficient;
         buff.HealthBuff *= coefficient;
         buff.PassiveBuff *= coefficient;
@@ -104,13 +104,13 @@ public static partial class BattleCalculator
 
     private static Unit SpawnPhantom(Unit caster, Unit fallen, IUnitInstance instance)
     {
-        var position = fallen.Cell!.Position;
+        BattlePos position = fallen.Cell!.Position;
         instance.DeadOriginalUnit = fallen;
         instance.SkinIndex = fallen.Instance.SkinIndex;
         caster.Battlefield!.ReplaceUnit(instance, caster.Player, position);
 
         // Result windows find the fallen ship's record at its place; the caster gets the credit for the phantom.
-        var phantom = caster.Player!.GetUnitAt(position)!;
+        Unit phantom = caster.Player!.GetUnitAt(position)!;
         phantom.SetStats(fallen.Stats);
         phantom.SetStatsProxy(caster.Stats);
 

@@ -43,7 +43,7 @@ public static partial class BattleCalculator
     {
         for (int i = 0; i < effect.EffectsForUnits.Count; i++)
         {
-            var part = effect.EffectsForUnits[i];
+            AbilityEffectForUnit part = effect.EffectsForUnits[i];
             if (!part.Target.IsDead)
                 step(effect, part, result.ResultsForUnits[i]);
         }
@@ -65,7 +65,7 @@ public static partial class BattleCalculator
 
     private static void ProcessConditionRemoving(AbilityEffect effect, AbilityEffectForUnit part, AbilityResultForUnit result)
     {
-        foreach (var removed in part.RemovedConditions)
+        foreach (RemovedCondition removed in part.RemovedConditions)
         {
             part.Target.Conditions.Remove(removed);
             result.ConditionsRemoved.Add(removed);
@@ -74,7 +74,7 @@ public static partial class BattleCalculator
 
     private static void ProcessConditionAddition(AbilityEffect effect, AbilityEffectForUnit part, AbilityResultForUnit result)
     {
-        foreach (var added in part.AddedConditions)
+        foreach (AddedCondition added in part.AddedConditions)
         {
             part.Target.Conditions.Add(new ConditionIn(added.Condition, effect.Caster, part.Target, added.Cause));
             result.ConditionsAdded.Add(added.Condition.Type);
@@ -83,7 +83,7 @@ public static partial class BattleCalculator
 
     private static void ProcessAuraAddition(AbilityEffect effect, AbilityEffectForUnit part, AbilityResultForUnit result)
     {
-        foreach (var source in part.AddedAuras)
+        foreach (AuraSource source in part.AddedAuras)
         {
             part.Target.Auras.AddSource(source);
             result.AurasTypes.Add(source.Type);
@@ -106,7 +106,7 @@ public static partial class BattleCalculator
     {
         static float Counted(float bonus) => bonus >= 1 ? bonus : 0;
 
-        var target = part.Target;
+        Unit target = part.Target;
         if (part.AttackBonus >= 1)
         {
             int bonus = Whole(part.AttackBonus);
@@ -126,10 +126,10 @@ public static partial class BattleCalculator
             return;
 
         bool interrupts = effect.Type == AbilityType.Active && effect.Caster.HasTag(UnitTags.Type.WakizashiAe);
-        var charges = part.Target.GetCharges(AbilityType.Active);
+        Snapshot<AbilityCharge> charges = part.Target.GetCharges(AbilityType.Active);
         for (int i = 0; i < charges.Count; i++)
         {
-            var charge = charges[i];
+            AbilityCharge charge = charges[i];
             bool isMeant = part.ChargeChangeAbilityIndex == -1
                 || part.ChargeChangeAbilityIndex == BattleHost.Current.GetAbilityIndexForUI(i);
             if (charge.HasPassiveRules || !isMeant)
@@ -149,7 +149,7 @@ public static partial class BattleCalculator
         if (!part.Kill)
             return;
 
-        var target = part.Target;
+        Unit target = part.Target;
         target.Damage(new DamageIn(effect.Caster, target, effect.Ability.GetCause(), effect.Type, effect.Ability.Index)
         {
             Damage = target.Health + target.Shield,
@@ -162,7 +162,7 @@ public static partial class BattleCalculator
     /// <summary>Only a passive ability changes the form of a wreck: that is how a boss rises again.</summary>
     private static void ProcessSetForm(AbilityEffect effect)
     {
-        foreach (var part in effect.EffectsForUnits)
+        foreach (AbilityEffectForUnit part in effect.EffectsForUnits)
         {
             if (part.FormAction != UnitFormAction.None && (!part.Target.IsDead || effect.Type == AbilityType.Passive))
                 part.Target.SetForm(part.FormAction, effect.Ability.GetCause(), part.ResetForm);

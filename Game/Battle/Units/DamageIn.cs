@@ -69,7 +69,8 @@ public sealed class DamageIn(Unit? caster, Unit? target, UnitActionCause cause, 
         if (attacker.GetAbility(abilityType, abilityIndex)?.IData is AbilityData data)
             chance += data.CritChance;
 
-        var mark = Target?.Conditions.Get<CritChanceMultiplierForTargetDebuff>(ConditionType.CritChanceMultiplierForTargetDebuff);
+        CritChanceMultiplierForTargetDebuff? mark = Target?.Conditions.Get<CritChanceMultiplierForTargetDebuff>(
+            ConditionType.CritChanceMultiplierForTargetDebuff);
         return mark == null ? chance : chance * mark.Value;
     }
 }

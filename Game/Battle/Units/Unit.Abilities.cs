@@ -38,7 +38,7 @@ public abstract partial class Unit
         ActiveAbilities = new(Instance.GetActiveAbilities().Where(ability => ability.IsValid));
         PassiveAbilities = new(Instance.GetPassiveAbilities(ignoreLevelRestriction).Where(ability => ability.IsValid));
 
-        var scale = Instance.PowerScaleInfo;
+        ScaleInfo? scale = Instance.PowerScaleInfo;
         SetAbilities(AbilityType.Auto, AutoAbilities, scale?.AutoAbilityCooldownCoefficient ?? 1);
         SetAbilities(AbilityType.Active, ActiveAbilities, scale?.ActiveAbilityCooldownCoefficient ?? 1);
         SetAbilities(AbilityType.Passive, PassiveAbilities, scale?.PassiveAbilityCooldownCoefficient ?? 1);
@@ -87,7 +87,7 @@ public abstract partial class Unit
         if (HasAny(ConditionType.Silence, ConditionType.Capture, ConditionType.Phoenix))
             return false;
 
-        var ability = ActiveAbilities[abilityIndex];
+        ActiveAbility ability = ActiveAbilities[abilityIndex];
         if (Conditions.Has(ConditionType.StunActiveAbility) && !ability.HasTag(AbilityTags.Type.PassiveChargeRules))
             return false;
 
@@ -109,8 +109,8 @@ public abstract partial class Unit
         }
         else if (IsOwnType(type))
         {
-            var charges = m_charges[(int)type];
-            var drain = type == AbilityType.Active ? Conditions.Get<StunEnergy>(ConditionType.StunEnergy) : null;
+            Snapshot<AbilityCharge> charges = m_charges[(int)type];
+            StunEnergy? drain = type == AbilityType.Active ? Conditions.Get<StunEnergy>(ConditionType.StunEnergy) : null;
             for (int i = 0; i < charges.Count; i++)
             {
                 if (drain == null || charges[i].HasPassiveRules || !drain.CheckStun(i))
@@ -123,7 +123,7 @@ public abstract partial class Unit
 
     public void AddChargeTime01(AbilityType type, float value01)
     {
-        foreach (var charge in GetCharges(type))
+        foreach (AbilityCharge charge in GetCharges(type))
             charge.AddTime01(value01);
     }
 
@@ -138,7 +138,7 @@ public abstract partial class Unit
     public void RecoverChargeSec(float value, UnitActionCause cause)
     {
         s_log.Info($"{Name} recovers {value} seconds of charge. Cause: {cause}");
-        foreach (var charge in GetCharges(AbilityType.Active))
+        foreach (AbilityCharge charge in GetCharges(AbilityType.Active))
         {
             if (charge.HasPassiveRules || value <= 0 || charge.Time <= 0)
                 continue;
@@ -162,10 +162,10 @@ public abstract partial class Unit
     /// <summary>An ability has begun to run.</summary>
     public virtual void OnUseAbility(AbilityBase usedAbility)
     {
-        var type = usedAbility.Type;
+        AbilityType type = usedAbility.Type;
         if (type == AbilityType.Active && CanReceiveDamage && Conditions.Get<Punishment>(ConditionType.Punishment) is { } punishment)
         {
-            var damage = punishment.GetDamage(this);
+            DamageIn damage = punishment.GetDamage(this);
             damage.ApplyDamageResist();
             Damage(damage);
         }
@@ -181,11 +181,11 @@ public abstract partial class Unit
     /// <summary>Gives back the charges of uses that the end of a round has cut off.</summary>
     internal void RefundActivatedCharges()
     {
-        foreach (var type in s_ownAbilityTypes)
+        foreach (AbilityType type in s_ownAbilityTypes)
             Refund(type, AbilityChargeState.Activated);
 
         // A copy, because a charge that fills takes itself out of the list.
-        foreach (var charge in AdditionalCharges.FindAll(charge => charge.State == AbilityChargeState.Activated))
+        foreach (AbilityCharge charge in AdditionalCharges.FindAll(charge => charge.State == AbilityChargeState.Activated))
             charge.State = AbilityChargeState.Available;
     }
 
@@ -207,9 +207,9 @@ public abstract partial class Unit
 
     internal void CopyChargesFrom(Unit source)
     {
-        foreach (var type in s_ownAbilityTypes)
+        foreach (AbilityType type in s_ownAbilityTypes)
         {
-            foreach (var (own, other) in GetCharges(type).Zip(source.GetCharges(type)))
+            foreach ((AbilityCharge own, AbilityCharge other) in GetCharges(type).Zip(source.GetCharges(type)))
                 own.AddTime01(other.Progress01);
         }
     }
@@ -222,7 +222,7 @@ public abstract partial class Unit
 
     private void SetAbilities(AbilityType type, IEnumerable<AbilityBase> abilities, double cooldownScale)
     {
-        var list = m_abilities[(int)type] = new(abilities);
+        Snapshot<AbilityBase> list = m_abilities[(int)type] = new(abilities);
         m_useNumbers[(int)type] = new int[list.Count];
         m_charges[(int)type] = new(list.Select(ability => ability.IData!).Select(data => new AbilityCharge(
             this,
@@ -246,7 +246,7 @@ public abstract partial class Unit
 
     private bool HasAny(params ReadOnlySpan<ConditionType> types)
     {
-        foreach (var type in types)
+        foreach (ConditionType type in types)
         {
             if (Conditions.Has(type))
                 return true;
@@ -260,7 +260,7 @@ public abstract partial class Unit
 
     private void Refund(AbilityType type, AbilityChargeState state)
     {
-        foreach (var charge in GetCharges(type))
+        foreach (AbilityCharge charge in GetCharges(type))
         {
             if (charge.State == state)
                 charge.State = AbilityChargeState.Available;
@@ -270,7 +270,7 @@ public abstract partial class Unit
     /// <summary>A stun on one slot of a destroyer leaves the preparation of its other slots alone.</summary>
     private void InterruptPreparation()
     {
-        var charges = GetCharges(AbilityType.Active);
+        Snapshot<AbilityCharge> charges = GetCharges(AbilityType.Active);
         for (int i = 0; i < charges.Count; i++)
         {
             if (charges[i].State == AbilityChargeState.Preparing && (!Conditions.Has(ConditionType.Stun) || IsStunned(i)))

@@ -56,7 +56,7 @@ public abstract partial class Unit
         if (damageIn.TotalDamage < 0)
             throw new ArgumentException($"Total Damage Value < 0: {damageIn.TotalDamage}");
 
-        var result = Absorb(damageIn, out double hit);
+        DamageOut result = Absorb(damageIn, out double hit);
 
         // A shield that burdens the whole side deals damage while it absorbs, and that can come back to kill its holder.
         if (IsDead)
@@ -95,7 +95,7 @@ public abstract partial class Unit
         if (IsBeyondRepair)
             return new HealOut(healIn);
 
-        var (value, valueInt) = Refill(ref m_health, healIn.Value, m_maxHealth);
+        (double value, long valueInt) = Refill(ref m_health, healIn.Value, m_maxHealth);
         if (healIn is { Caster: { } caster, Target: { } target })
             s_log.Info($"{caster.Name} heals {target.Name}. Health: {healIn.Value}");
 
@@ -118,7 +118,7 @@ public abstract partial class Unit
         if (IsBeyondRepair)
             return new RecoverShieldOut(recoverShieldIn);
 
-        var (value, valueInt) = Refill(ref m_shield, recoverShieldIn.Value, m_maxShield);
+        (double value, long valueInt) = Refill(ref m_shield, recoverShieldIn.Value, m_maxShield);
         var result = new RecoverShieldOut(recoverShieldIn, value, valueInt);
         OnRecoverShield(result);
         return result;
@@ -295,14 +295,14 @@ public abstract partial class Unit
 
     private void UpdateDamageStats(in DamageOut hit)
     {
-        var own = GetCurrentStats();
+        UnitStats own = GetCurrentStats();
         own.RawDamageReceived += (long)hit.In.TotalDamage;
         own.HealthDamageReceived += hit.HealthInt;
         own.ShieldDamageReceived += hit.ShieldInt;
         if (hit.In.Caster is not { } attacker || attacker.Side == Side)
             return;
 
-        var credited = attacker.GetCurrentStats();
+        UnitStats credited = attacker.GetCurrentStats();
         credited.Of(hit.In.AbilityType)?.Damage += hit.HealthInt + hit.ShieldInt;
         if (IsDead)
             credited.Kills++;

@@ -92,7 +92,7 @@ public abstract partial class Unit : IDisposable
         get;
         set
         {
-            var previous = field;
+            Cell? previous = field;
             field = value;
             if (value != previous)
                 CellChanged?.Invoke(this, value, previous);
@@ -129,7 +129,7 @@ public abstract partial class Unit : IDisposable
     public void SetCell(Cell? cell)
     {
         Cell = cell;
-        var modifiers = Modifiers;
+        BattleModifiers modifiers = Modifiers;
         bool isMeant = modifiers.OverrideOnlyForId == Data.Id || !UnitDataBase.Exist(modifiers.OverrideOnlyForId);
         ApplyOverrides(cell != null && isMeant ? modifiers : s_noModifiers);
     }

@@ -41,13 +41,18 @@ public sealed class MasterController : Component
         return body.ToArray();
     }
 
-    protected override void OnWake() => (s_instance, obj.keep) = (this, true);
+    protected override void OnWake()
+    {
+        s_instance = this;
+        obj.keep = true;
+    }
 
     private static IEnumerator Request(Action<ErrorTypes, List<GameServerInfo>?> callback)
     {
         string master = NetConfig.Instance.GetCurrentConfig(VersionNumber.AppSign).MainAddress.m_masterAddress;
         string version = VersionNumber.ServerVersionString;
-        var request = Task.Run(() => Ask($"http://{master}/api/gs?version={version}", version));
+        Task<(ErrorTypes Error, List<GameServerInfo>? Servers)> request = Task.Run(
+            () => Ask($"http://{master}/api/gs?version={version}", version));
         yield return Wait.While(() => !request.IsCompleted);
         callback(request.Result.Error, request.Result.Servers);
     }
@@ -84,7 +89,7 @@ public sealed class MasterController : Component
             if (length is < 0 or > MAX_LIST_BYTES)
                 throw new InvalidDataException($"a list of {length} bytes");
 
-            var json = new byte[length];
+            byte[] json = new byte[length];
             using var stream = new GZipStream(new MemoryStream(body, sizeof(int), body.Length - sizeof(int)), CompressionMode.Decompress);
             int read = stream.ReadAtLeast(json, length, throwOnEndOfStream: false);
             return JsonSerializer.Deserialize<List<GameServerInfo>>(json.AsSpan(0, read), s_json);

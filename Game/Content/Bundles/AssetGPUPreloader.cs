@@ -20,7 +20,10 @@ public sealed class AssetGPUPreloader
         m_camera = host.Add<Camera>();
         m_camera.enabled = false;
         m_camera.preRender += _ => DrawFoundMaterials();
-        (m_camera.near, m_camera.far, m_camera.background, m_camera.layers) = (0.3f, 10000, Color.black, 1 << LAYER);
+        m_camera.near = 0.3f;
+        m_camera.far = 10000;
+        m_camera.background = Color.black;
+        m_camera.layers = 1 << LAYER;
     }
 
     public static AssetGPUPreloader Instance => s_instance?.m_camera != null ? s_instance : s_instance = new AssetGPUPreloader();

@@ -43,11 +43,13 @@ public static class BuiltInBundle
 
     private static void Show(string text)
     {
-        var canvas = new SceneObject(nameof(BuiltInBundle)).Add<Canvas>();
+        Canvas canvas = new SceneObject(nameof(BuiltInBundle)).Add<Canvas>();
         canvas.overlay = true;
-        var label = new SceneObject("text", canvas.transform).Add<CanvasText>();
+        CanvasText label = new SceneObject("text", canvas.transform).Add<CanvasText>();
         (label.horizontalExtent, label.verticalExtent) = (Extent.Stretch(MARGIN), Extent.Stretch());
-        (label.text, label.fontSize, label.alignment) = (text, TEXT_SIZE, TextAlign.Center);
+        label.text = text;
+        label.fontSize = TEXT_SIZE;
+        label.alignment = TextAlign.Center;
         App.closing += () =>
         {
             App.Quit(1);

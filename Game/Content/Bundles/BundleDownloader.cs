@@ -58,7 +58,8 @@ public sealed partial class BundleDownloader : Component
         while (m_currentDownloadingFiles is not null)
             yield return null;
 
-        (m_autoHideWindowTime, m_showWindow) = (autoHideWindowTime, showWindow);
+        m_autoHideWindowTime = autoHideWindowTime;
+        m_showWindow = showWindow;
         KzLog.Info("BundleDownloader: Starting downloading bundles");
         EventManager.SendBundlesDownloadStarted(TimeManager.IsCorrect);
 
@@ -148,7 +149,7 @@ public sealed partial class BundleDownloader : Component
             return null;
 
         string path = BundleManager.GetPath(BundleType.Config);
-        Bundle? bundle = Bundle.Open(path);
+        var bundle = Bundle.Open(path);
         if (bundle == null)
             KzLog.Error($"Load asset bundle at path '{path}' failed");
 
@@ -205,7 +206,8 @@ public sealed partial class BundleDownloader : Component
 
     private static void DisplayProgress(ContentDownloadingWindow? window, RemoteFiles files)
     {
-        (float done, float total) = (files.DownloadedSize / MEGABYTE, files.Size / MEGABYTE);
+        float done = files.DownloadedSize / MEGABYTE;
+        float total = files.Size / MEGABYTE;
         string sizes = total > 0.1f ? string.Create(CultureInfo.InvariantCulture, $"{done:F1} MB / {total:F1} MB") : "";
         Display(window, sizes.Length > 0 ? "ContentDownloading_Window_AdditionalDownload" : CHECK_VERSION, sizes, files.Progress);
     }

@@ -72,7 +72,9 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
     private ReplyHeader Exchange(string request, string url, int first = 0, int last = 0)
     {
         var address = new Uri(url);
-        (int serverErrors, int redirects, int repeats) = (0, 0, 0);
+        int serverErrors = 0;
+        int redirects = 0;
+        int repeats = 0;
         while (true)
         {
             address = Reach(address, new Uri(url));
@@ -148,7 +150,8 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
     private void Disconnect()
     {
         m_socket?.Dispose();
-        (m_socket, m_connectedTo) = (null, "");
+        m_socket = null;
+        m_connectedTo = "";
     }
 
     private bool Send(string request)

@@ -76,7 +76,10 @@ public sealed class ContentDownloadingWindow : Component
         m_progressBar.obj.SetActive(!string.IsNullOrEmpty(currentFileSpeedAndSize));
         m_progressCurrentTarget = currentFileProgress;
         if (currentFileProgress < 1e-6f)
-            (m_progressBar.value, m_progressVelocity) = (0, 0);
+        {
+            m_progressBar.value = 0;
+            m_progressVelocity = 0;
+        }
     }
 
     public void ShowApproveDialog(float megabytesToDownload, Action? onClick) => ShowBox(
@@ -103,7 +106,9 @@ public sealed class ContentDownloadingWindow : Component
 
     public void HideErrorMessage()
     {
-        (m_onClick, m_lastErrorRemoteFile, m_lastError) = (null, null, null);
+        m_onClick = null;
+        m_lastErrorRemoteFile = null;
+        m_lastError = null;
         m_messageBoxPanel.SetActive(false);
         m_busyRing.SetActive(true);
     }
@@ -178,10 +183,17 @@ public sealed class ContentDownloadingWindow : Component
     private void UpdateErrorMessage(IRemoteFile file)
     {
         if (file.CurrentState == State.Fail)
-            (m_lastError, m_messageBoxText.text) = (file.LastError, Describe(file.LastError, file.LastErrorMessage).Replace("\\n", "\n"));
+        {
+            m_lastError = file.LastError;
+            m_messageBoxText.text = Describe(file.LastError, file.LastErrorMessage).Replace("\\n", "\n");
+        }
         else if (file.Downloading)
+        {
             HideErrorMessage();
+        }
         else
+        {
             Press();
+        }
     }
 }

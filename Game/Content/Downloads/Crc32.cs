@@ -20,7 +20,7 @@ public static class Crc32
     public static uint GetForFile(string path)
     {
         using FileStream file = File.OpenRead(path);
-        var tail = new byte[file.Length > BLOCK ? file.Length % BLOCK : file.Length];
+        byte[] tail = new byte[file.Length > BLOCK ? file.Length % BLOCK : file.Length];
         file.Position = file.Length - tail.Length;
         file.ReadExactly(tail);
         return Get(0, tail, tail.Length);

@@ -32,7 +32,10 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
 
         m_run?.Cancel();
         m_run = new CancellationTokenSource();
-        (GetInfoOnly, CurrentState, LastError, LastErrorMessage) = (getInfoOnly, State.GetFileSize, Error.None, "");
+        GetInfoOnly = getInfoOnly;
+        CurrentState = State.GetFileSize;
+        LastError = Error.None;
+        LastErrorMessage = "";
         _ = Run(m_run.Token);
     }
 
@@ -85,7 +88,7 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
         await using (FileStream file = File.Create(LocalTempPath))
         {
             Stream body = await reply.Content.ReadAsStreamAsync(limit);
-            var block = new byte[MinChunkSize];
+            byte[] block = new byte[MinChunkSize];
             for (int count; (count = await body.ReadAsync(block, limit)) > 0; DownloadedSize += count)
                 file.Write(block, 0, count);
         }

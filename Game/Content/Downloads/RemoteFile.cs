@@ -37,7 +37,8 @@ public sealed class RemoteFile : RemoteFileBase
             if (IsDisposed || Downloading || CurrentState == State.Downloaded)
                 return;
 
-            (GetInfoOnly, m_failCount) = (getInfoOnly, 0);
+            GetInfoOnly = getInfoOnly;
+            m_failCount = 0;
             if (Begin())
                 ThreadPool.QueueUserWorkItem(ThreadLoop, ++m_currentThreadId, preferLocal: false);
         }
@@ -65,7 +66,10 @@ public sealed class RemoteFile : RemoteFileBase
             return false;
         }
 
-        (CurrentState, LastError, LastErrorMessage, m_planner) = (State.Init, Error.None, "", new ChunkPlanner());
+        CurrentState = State.Init;
+        LastError = Error.None;
+        LastErrorMessage = "";
+        m_planner = new ChunkPlanner();
         CurrentStats.OnDownloadingBegin();
         return true;
     }
@@ -134,9 +138,14 @@ public sealed class RemoteFile : RemoteFileBase
         try
         {
             if (KeepFinalFile())
-                (DownloadedSize, CurrentState) = (Size, State.GetCrc32);
+            {
+                DownloadedSize = Size;
+                CurrentState = State.GetCrc32;
+            }
             else
+            {
                 PreparePartialFile();
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -206,7 +215,10 @@ public sealed class RemoteFile : RemoteFileBase
 
         // Only new ground ends a row of restarts; a file that is spoilt every time must come to rest.
         if (DownloadedSize > m_furthest)
-            (m_furthest, m_failCount) = (DownloadedSize, 0);
+        {
+            m_furthest = DownloadedSize;
+            m_failCount = 0;
+        }
         if (DownloadedSize == Size)
             Complete();
     }
@@ -260,7 +272,8 @@ public sealed class RemoteFile : RemoteFileBase
         ClosePartialFile();
         SideFile.DeleteWith(LocalPath);
         SideFile.DeleteWith(LocalTempPath);
-        (Size, DownloadedSize) = (-1, 0);
+        Size = -1;
+        DownloadedSize = 0;
         if (m_resetTimes == 0)
             throw new TransferException(Error.ContentChanged);
 
@@ -275,7 +288,8 @@ public sealed class RemoteFile : RemoteFileBase
         if (failure is null)
             KzLog.Error("Exception: " + error.Message);
 
-        (LastError, LastErrorMessage) = (failure?.Error ?? Error.Exception, failure?.Detail ?? "");
+        LastError = failure?.Error ?? Error.Exception;
+        LastErrorMessage = failure?.Detail ?? "";
         string status = LastError == Error.HttpClientError ? $", status code: {LastErrorMessage}" : "";
         KzLog.Warning($"Remote file '{LocalPath}' error: {LastError}{status}");
         End(State.Fail);

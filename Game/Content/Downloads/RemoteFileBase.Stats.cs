@@ -24,12 +24,20 @@ public abstract partial class RemoteFileBase
         public void OnDownloadingBegin()
         {
             if (!owner.GetInfoOnly && !m_running)
-                (m_running, m_startedAt) = (true, Stopwatch.GetTimestamp());
+            {
+                m_running = true;
+                m_startedAt = Stopwatch.GetTimestamp();
+            }
         }
 
         public void OnChunkDownloaded(int bytes) => DownloadedSize += bytes;
-        public void OnGetRoundTrip(long milliseconds) =>
-            (m_roundTrip, m_roundTripCount) = (m_roundTrip + milliseconds, m_roundTripCount + 1);
+
+        public void OnGetRoundTrip(long milliseconds)
+        {
+            m_roundTrip += milliseconds;
+            m_roundTripCount++;
+        }
+
         public void OnError(Error error) => Errors = [.. Errors, error];
 
         public void OnDownloadingEnd()
@@ -46,7 +54,13 @@ public abstract partial class RemoteFileBase
         }
 
         /// <summary>The round trips stay: they describe the line, not the run.</summary>
-        public void Reset() => (m_running, m_earlierTime, Errors, DownloadedSize) = (false, default, [], 0);
+        public void Reset()
+        {
+            m_running = false;
+            m_earlierTime = default;
+            Errors = [];
+            DownloadedSize = 0;
+        }
 
         private void OnDownloaded()
         {

@@ -65,7 +65,9 @@ public sealed partial class RemoteFiles
 
         internal void OnDownloadingEnd()
         {
-            (long time, long errorTime, bool canceled) = (m_workingTime += Lap(), m_errorTime, owner.IsDisposed);
+            long time = m_workingTime += Lap();
+            long errorTime = m_errorTime;
+            bool canceled = owner.IsDisposed;
             Post((progress, retries, ping) => EventManager.SendAssetBundleSessionEnd(m_files, progress, canceled, time,
                 errorTime, retries, ping));
         }
@@ -80,7 +82,9 @@ public sealed partial class RemoteFiles
         // The figures are taken now, on the worker; the event leaves later, on the main thread.
         private void Post(Action<float, int, long> send)
         {
-            (float progress, int retries, long ping) = (owner.Progress, RetryCount, AverageRoundTrip);
+            float progress = owner.Progress;
+            int retries = RetryCount;
+            long ping = AverageRoundTrip;
             if (CanSendEvents)
                 ActionsForMainThread.Add(() => send(progress, retries, ping));
         }

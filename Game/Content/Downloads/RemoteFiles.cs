@@ -132,7 +132,8 @@ public sealed partial class RemoteFiles : IDisposable
             if (m_disposed)
                 return;
 
-            (m_disposed, m_failedFiles) = (true, []);
+            m_disposed = true;
+            m_failedFiles = [];
             if (m_state == State.Downloading)
                 CurrentStats.OnDownloadingEnd();
             else if (m_state == State.GetFilesInfo)

@@ -15,7 +15,7 @@ public static class SideFile
 
     public static byte[] Compute(string file)
     {
-        var sums = new byte[LENGTH];
+        byte[] sums = new byte[LENGTH];
         BinaryPrimitives.WriteUInt32LittleEndian(sums, Crc32.GetForFile(file));
         using FileStream stream = File.OpenRead(file);
         SHA256.HashData(stream, sums.AsSpan(CRC_BYTES));

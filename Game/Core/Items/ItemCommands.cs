@@ -32,8 +32,8 @@ public static class ItemCommands
     public static string Roll(string[] arguments)
     {
         (ItemData item, int times) = ReadItemAndCount(arguments, "roll BUNDLE TIMES");
-        var bundle = item as ItemBundleData ?? throw new ArgumentException($"{Label(item)} is no bundle");
-        Dictionary<int, int> hits = Enumerable.Range(0, times)
+        ItemBundleData bundle = item as ItemBundleData ?? throw new ArgumentException($"{Label(item)} is no bundle");
+        var hits = Enumerable.Range(0, times)
             .SelectMany(_ => bundle.RollDrop(stackSameItems: false)).CountBy(pack => pack.Id).ToDictionary();
         return string.Join('\n',
             from rate in bundle.GetNormalizedDropData()

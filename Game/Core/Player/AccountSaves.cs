@@ -2,7 +2,8 @@ namespace Game.Core;
 
 /// <summary>
 /// Finds the save of the account that has just logged in. Two servers number their accounts alike, and one that has lost its own begins
-/// again with the same numbers, so several accounts of this device can want one file name. The key that has signed a save tells whose it is.
+/// again with the same numbers, so several accounts of this device can want one file name.
+/// The key that has signed a save tells whose it is.
 /// </summary>
 internal static class AccountSaves
 {

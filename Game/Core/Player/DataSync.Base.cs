@@ -27,8 +27,13 @@ public sealed partial class DataSync
 
         static Base() => App.reset += () =>
         {
-            (RemoteGetData, RemoteSendData) = (null, null);
-            (BeforeUpdate, BeforeCommit, BeforeLocalSave, AfterUpdate, AfterLocalSave) = (null, null, null, null, null);
+            RemoteGetData = null;
+            RemoteSendData = null;
+            BeforeUpdate = null;
+            BeforeCommit = null;
+            BeforeLocalSave = null;
+            AfterUpdate = null;
+            AfterLocalSave = null;
         };
 
         public Base(string fileName)
@@ -121,7 +126,10 @@ public sealed partial class DataSync
             Unlock();
             T record = (mode == ResetMode.LoadCheckpointOrCreateNew ? m_file.LoadCheckpoint<T>() : null) ?? CreateNew();
             if (mode != ResetMode.Default)
-                (record.Revision, record.Ts) = (old.Revision, old.Ts);
+            {
+                record.Revision = old.Revision;
+                record.Ts = old.Ts;
+            }
             WorkingCopy = record;
         }
 
@@ -134,7 +142,8 @@ public sealed partial class DataSync
             }
 
             Unlock();
-            (record.Revision, record.Ts) = (old.Revision, old.Ts);
+            record.Revision = old.Revision;
+            record.Ts = old.Ts;
             WorkingCopy = record;
         }
 

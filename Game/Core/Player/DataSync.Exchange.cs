@@ -117,7 +117,8 @@ public sealed partial class DataSync
             else if (code == ServerResponseCodes.NoData)
             {
                 // A server that has lost the record, or never had one, takes only a first revision.
-                (IsAnswered, LostSave) = (true, m_file.Damaged);
+                IsAnswered = true;
+                LostSave = m_file.Damaged;
                 WorkingCopy!.BeginOnNewServer();
             }
 
@@ -151,7 +152,8 @@ public sealed partial class DataSync
             else if (Resyncing || local == 0)
             {
                 Confirm(server);
-                (WorkingCopy, OutlivedItsServer) = (server, false);
+                WorkingCopy = server;
+                OutlivedItsServer = false;
                 LocalSave();
             }
             else
@@ -198,7 +200,8 @@ public sealed partial class DataSync
                 return false;
 
             (int Revision, long Ts) present = (record.Revision, record.Ts);
-            (record.Revision, record.Ts) = (revision, ts);
+            record.Revision = revision;
+            record.Ts = ts;
             bool isConfirmed = IsPresent(content);
             (record.Revision, record.Ts) = present;
             return isConfirmed;

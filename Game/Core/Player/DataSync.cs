@@ -22,7 +22,9 @@ public sealed partial class DataSync : Component
     static DataSync() => App.reset += () =>
     {
         Shutdown();
-        (Enabled, Resyncing, SaveDelay) = (false, false, MIN_DELAY_TIME);
+        Enabled = false;
+        Resyncing = false;
+        SaveDelay = MIN_DELAY_TIME;
     };
 
     public static IDataSync<PlayerData>? PlayerData { get; private set; }
@@ -111,7 +113,8 @@ public sealed partial class DataSync : Component
     {
         m_nextCommit = Time.real + SaveDelay;
         DataSyncServiceProxy server = DataSyncServiceProxy.RemoteInstance;
-        (Base<PlayerData>.RemoteGetData, Base<PlayerData>.RemoteSendData) = (server.GetPlayerData, server.CommitPlayerData);
+        Base<PlayerData>.RemoteGetData = server.GetPlayerData;
+        Base<PlayerData>.RemoteSendData = server.CommitPlayerData;
         Base<PlayerData>.AfterUpdate = static () =>
         {
             Core.PlayerData.WorkingCopy?.InitAfterUpdate();
@@ -164,7 +167,11 @@ public sealed partial class DataSync : Component
             yield break;
 
         TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(message =>
-            (message.MessageKey, message.ButtonKey, message.OnClick) = ("resync_window_key", "", () => GameCore.Instance?.Resync())));
+        {
+            message.MessageKey = "resync_window_key";
+            message.ButtonKey = "";
+            message.OnClick = () => GameCore.Instance?.Resync();
+        }));
     }
 
     private void TellOfFailedSave()

@@ -79,7 +79,9 @@ public sealed partial class PlayerData
         MissionData? Latest(MissionDifficulty difficulty) =>
             OrderedEpisodes.Reverse().Select(episode => Recommend(episode, difficulty)).FirstOrDefault(mission => mission != null);
 
-        (normal, hard, veteran) = (Latest(MissionDifficulty.Normal), Latest(MissionDifficulty.Hard), Latest(MissionDifficulty.Veteran));
+        normal = Latest(MissionDifficulty.Normal);
+        hard = Latest(MissionDifficulty.Hard);
+        veteran = Latest(MissionDifficulty.Veteran);
         side = OrderedEpisodes.Select(RecommendSide).FirstOrDefault(mission => mission != null);
     }
 

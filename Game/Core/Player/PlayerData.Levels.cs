@@ -35,7 +35,7 @@ public sealed partial class PlayerData
 
     public void AddExperience(int value)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (value < 1 || IsMaxExperience)
             return;
 
@@ -48,7 +48,7 @@ public sealed partial class PlayerData
 
     public void AddVIPExperience(int value)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (value < 1 || IsMaxVIPExperience)
             return;
 

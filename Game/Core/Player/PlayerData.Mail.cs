@@ -4,7 +4,8 @@ namespace Game.Core;
 public sealed partial class PlayerData
 {
     /// <summary>
-    /// In bytes. A few mails of several megabytes would make the record too large for the server to take, and no honest one comes near this.
+    /// In bytes. A few mails of several megabytes would make the record too large for the server to take, and no honest one comes near
+    /// this.
     /// </summary>
     private const int LARGEST_MAIL = 1 << 18;
 
@@ -25,7 +26,7 @@ public sealed partial class PlayerData
     /// <summary>False when there is no message, one with its id already, or one that is too large to be kept.</summary>
     public bool AddToMail(MailDataBase? message)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (message == null || IsTooLarge(message))
             return false;
 
@@ -48,7 +49,8 @@ public sealed partial class PlayerData
     /// <summary>Adds a mail that the game writes to this player now.</summary>
     public bool AddToMailFromSystem(MailDataBase message)
     {
-        (message.SenderId, message.ReceiverId) = (SharedConsts.SYSTEM_ID, PlayerSession.ClientId);
+        message.SenderId = SharedConsts.SYSTEM_ID;
+        message.ReceiverId = PlayerSession.ClientId;
         message.PostTime = TimeManager.CurrentTimeGMT0;
         return AddToMail(message);
     }

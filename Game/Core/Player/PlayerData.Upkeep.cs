@@ -84,7 +84,8 @@ public sealed partial class PlayerData
             return;
 
         EventManager.SendNameChanged(Name, suggested);
-        (Name, SocialNetworkUserData.SocialService_PlayerName) = (suggested, "");
+        Name = suggested;
+        SocialNetworkUserData.SocialService_PlayerName = "";
     }
 
     /// <summary>Brings a record from before avatars were items up to date, once.</summary>
@@ -102,7 +103,10 @@ public sealed partial class PlayerData
     {
         DateTime lastPurchaseDay = TimeConverter.ConvertUnixTimeToDateTime(SimulatedLastIAPBalanceUpdateTs).Date;
         if (SimulatedLastIAPBalanceUpdateTs != 0 && lastPurchaseDay < TimeManager.CurrentDateTime.Date)
-            (SimulatedLastIAPBalanceUpdateTs, SimulatedSpentIAPBalance) = (0, 0);
+        {
+            SimulatedLastIAPBalanceUpdateTs = 0;
+            SimulatedSpentIAPBalance = 0;
+        }
     }
 
     /// <summary>The ship's own look, index 0, is always owned.</summary>

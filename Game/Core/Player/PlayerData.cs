@@ -19,7 +19,13 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     public bool IsValid => !ServerSelection.AllowServerSelection || ServerID == LogicSession.ServerID;
 
     /// <summary>Its streams begin again at their first letter. Counters from before would pass over many.</summary>
-    public void BeginOnNewServer() => (Revision, InboxCounter, CommonInboxCounter, PlatformInboxCounter) = (0, 0, 0, 0);
+    public void BeginOnNewServer()
+    {
+        Revision = 0;
+        InboxCounter = 0;
+        CommonInboxCounter = 0;
+        PlatformInboxCounter = 0;
+    }
 
     /// <summary>The name that it replaces goes into <see cref="NicknameHistory"/>.</summary>
     [Member(1), Key("name")]

@@ -34,6 +34,9 @@ public static partial class Avatars
 
         sprite.enabled = atlas is not null && item is not null;
         if (sprite.enabled)
-            (sprite.atlas, sprite.spriteName) = (atlas, item!.Icon);
+        {
+            sprite.atlas = atlas;
+            sprite.spriteName = item!.Icon;
+        }
     }
 }

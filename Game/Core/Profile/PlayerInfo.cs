@@ -11,8 +11,18 @@ public class PlayerInfo : ICallbacks
         int clientId, string? name, AvatarData? avatarData, long lastActiveTime, HeroInstanceDeck? deck, List<HeroInstanceDeck>? decks,
         int level, int vipLevel, string? namePrefix, int titleId, Crew? crew, FrameData? frameData)
     {
-        (ClientId, Name, NamePrefix, TitleId, AvatarData, FrameData) = (clientId, name, namePrefix, titleId, avatarData, frameData);
-        (Level, VipLevel, LastActiveTime, Deck, Decks, Crew) = (level, vipLevel, lastActiveTime, deck, decks, crew);
+        ClientId = clientId;
+        Name = name;
+        NamePrefix = namePrefix;
+        TitleId = titleId;
+        AvatarData = avatarData;
+        FrameData = frameData;
+        Level = level;
+        VipLevel = vipLevel;
+        LastActiveTime = lastActiveTime;
+        Deck = deck;
+        Decks = decks;
+        Crew = crew;
     }
 
     [Member(1)] public int ClientId { get; set; }
@@ -47,9 +57,18 @@ public class PlayerInfo : ICallbacks
     /// <summary>Takes over another record's members; fleets, crew and looks are shared with it.</summary>
     public void Clone(PlayerInfo other)
     {
-        (ClientId, Name, NamePrefix, TitleId) = (other.ClientId, other.Name, other.NamePrefix, other.TitleId);
-        (Level, VipLevel, LastActiveTime) = (other.Level, other.VipLevel, other.LastActiveTime);
-        (Deck, Decks, Crew, FrameData, AvatarData) = (other.Deck, other.Decks, other.Crew, other.FrameData, other.AvatarData);
+        ClientId = other.ClientId;
+        Name = other.Name;
+        NamePrefix = other.NamePrefix;
+        TitleId = other.TitleId;
+        Level = other.Level;
+        VipLevel = other.VipLevel;
+        LastActiveTime = other.LastActiveTime;
+        Deck = other.Deck;
+        Decks = other.Decks;
+        Crew = other.Crew;
+        FrameData = other.FrameData;
+        AvatarData = other.AvatarData;
     }
 
     // Ships are sent without their crew, whose bonuses count for an opponent too.

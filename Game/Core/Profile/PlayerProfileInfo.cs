@@ -9,9 +9,15 @@ public sealed class PlayerProfileInfo
 
     public PlayerProfileInfo(PlayerData playerData)
     {
-        (Name, Avatar, NamePrefix, TitleId) = (playerData.Name, playerData.Avatar, PlayerSession.NameTag, playerData.EquippedTitleId);
-        (Level, VipLevel, CurrentLevelExp) = (playerData.Level, playerData.VIPLevel, playerData.Experience);
-        (FrameData, AvatarData) = (playerData.FrameData, playerData.AvatarData);
+        Name = playerData.Name;
+        Avatar = playerData.Avatar;
+        NamePrefix = PlayerSession.NameTag;
+        TitleId = playerData.EquippedTitleId;
+        Level = playerData.Level;
+        VipLevel = playerData.VIPLevel;
+        CurrentLevelExp = playerData.Experience;
+        FrameData = playerData.FrameData;
+        AvatarData = playerData.AvatarData;
         ClanInfo = ClanDescriptionObserverTask.Clan;
         FillAvatars(playerData);
         FillFrames(playerData);

@@ -78,7 +78,10 @@ public sealed class PlayerProfileStats
     public void FillArenaInfo()
     {
         if (ArenaStateObserverTask.ArenaInfo is { } arena)
-            (ArenaLeagueId, CurrentArenaPlace) = (arena.LeagueId, arena.Rank + 1);
+        {
+            ArenaLeagueId = arena.LeagueId;
+            CurrentArenaPlace = arena.Rank + 1;
+        }
     }
 
     public void FillGrandArenaInfo()

@@ -17,7 +17,11 @@ public sealed class LocalSettings
     [Member(11)] private Dictionary<int, SettingsForBattleType> m_settingsForBattleType = [];
     [Member(19)] private int m_fps;
 
-    static LocalSettings() => App.reset += () => (s_instance, s_saved) = (null, []);
+    static LocalSettings() => App.reset += () =>
+    {
+        s_instance = null;
+        s_saved = [];
+    };
 
     public static LocalSettings Instance => s_instance ??= LocalData.Load<LocalSettings>(LocalData.SettingsDataFile) ?? new LocalSettings();
 

@@ -69,7 +69,7 @@ public sealed partial class HeroCollection
     /// <summary>Adds the ship without asking whether one of its kind is owned already.</summary>
     public HeroInstance Add(HeroInstance heroInstance)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (heroInstance.HeroData == null)
             throw Unknown(heroInstance.Id);
 
@@ -99,7 +99,7 @@ public sealed partial class HeroCollection
     /// <summary>Builds a ship from blueprints and silver; null, with nothing spent, if that is not possible.</summary>
     public HeroInstance? MakeHero(int heroId, Inventory? inventory)
     {
-        HeroData? data = HeroData.Get(heroId);
+        var data = HeroData.Get(heroId);
         if (inventory == null || data == null || Contains(heroId) || HeroPreview.Create(data, inventory) is not { CanMake: true } preview)
             return null;
 

@@ -33,7 +33,7 @@ public sealed partial class GameCore
                 yield break;
             }
 
-            var music = MusicManager.GetMusicType(target);
+            MusicType music = MusicManager.GetMusicType(target);
             if (music != MusicType.Unknown && music != MusicManager.CurrentMusicType)
                 MusicManager.Stop();
 

@@ -22,12 +22,12 @@ public abstract class AbilityBase(int id, ModuleBase? module, int index, Ability
     /// <summary>The actions of a sequence, followed by those that modifiers append to it.</summary>
     public IReadOnlyList<AbilityAction>? GetAbilityActions(int sequenceIndex)
     {
-        var actions = IData?.ActionSequences[sequenceIndex].Actions;
+        IReadOnlyList<AbilityAction>? actions = IData?.ActionSequences[sequenceIndex].Actions;
         if (actions == null || Modifiers == null)
             return actions;
 
         List<AbilityAction>? extended = null;
-        foreach (var modifier in Modifiers.Modifiers)
+        foreach (AbilityModifier modifier in Modifiers.Modifiers)
         {
             if (modifier.Data is { Type: AbilityModifierType.AbilityAction } data && data.SequenceIndex == sequenceIndex)
                 (extended ??= [.. actions]).Add(data.AbilityAction);
@@ -39,7 +39,7 @@ public abstract class AbilityBase(int id, ModuleBase? module, int index, Ability
     /// <summary>The same for one of this ability's sequences or a clone of it; null for a foreign sequence.</summary>
     public IReadOnlyList<AbilityAction>? GetAbilityActions(AbilityActionSequence sequence)
     {
-        var sequences = IData?.ActionSequences ?? [];
+        IReadOnlyList<AbilityActionSequence> sequences = IData?.ActionSequences ?? [];
         for (int i = 0; i < sequences.Count; i++)
         {
             if (sequences[i] == sequence || sequences[i] == sequence.Original)

@@ -27,12 +27,12 @@ public static class AbilityCommands
         yield return FormattableString.Invariant(
             $"{title}: ready after {ability.FirstChargeTime} s, then every {ability.ChargeTime} s{trigger}.");
 
-        foreach (var (index, sequence) in ability.ActionSequences.Index())
+        foreach ((int index, AbilityActionSequence sequence) in ability.ActionSequences.Index())
         {
             string effect = sequence.Effect == "" ? "" : $" with effect {sequence.Effect} ({sequence.HitType})";
             yield return $"{index + 1}. Aims at {sequence.AutoSide} ({sequence.GetAutoTarget(null)}){effect}"
                 + $"{Chance(sequence.Chance)}{List("; ", sequence.EffectParams.Select(Setting))}.";
-            foreach (var action in sequence.Actions)
+            foreach (AbilityAction action in sequence.Actions)
                 yield return "   " + Sentence(action);
         }
     }
@@ -52,7 +52,7 @@ public static class AbilityCommands
             ActionSide.Cursor => $"what was hit ({action.GetTarget(null)})",
             _ => $"{action.Side} ({action.GetTarget(null)})",
         };
-        var settings = action.StringParams.Keys.Zip(action.StringParams.Values, (key, value) => $"{key} {value}")
+        IEnumerable<string> settings = action.StringParams.Keys.Zip(action.StringParams.Values, (key, value) => $"{key} {value}")
             .Concat(action.EffectParams.Select(Setting));
         string conditions = List(", only ", action.Condition.Conditions.Select(Clause));
         return $"{what}{amount} on {whom}{Chance(action.Chance)}{conditions}{List("; ", settings)}.";
@@ -63,7 +63,7 @@ public static class AbilityCommands
         if (!condition.IsTest)
             return condition.Type1.ToString();
 
-        var arguments = condition.Parameters.Select((value, index) => (index, condition.Type2) switch
+        IEnumerable<string> arguments = condition.Parameters.Select((value, index) => (index, condition.Type2) switch
         {
             (0, ActionConditionType2.HasCondition or ActionConditionType2.HasNotCondition) => ((ConditionType)value).ToString(),
             (0, ActionConditionType2.HasTag or ActionConditionType2.HasNotTag) => ((UnitTags.Type)value).ToString(),

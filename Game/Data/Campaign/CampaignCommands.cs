@@ -13,7 +13,7 @@ public static class CampaignCommands
             throw new ArgumentException("episode NUMBER");
 
         int number = int.Parse(text, CultureInfo.InvariantCulture);
-        var episode = EpisodeData.Get(EpisodeStorage.Instance.OrderedIds.ElementAtOrDefault(number - 1))
+        EpisodeData episode = EpisodeData.Get(EpisodeStorage.Instance.OrderedIds.ElementAtOrDefault(number - 1))
             ?? throw new ArgumentException($"There is no episode number {number}");
 
         return string.Join('\n',

@@ -77,7 +77,7 @@ public sealed class EpisodeData : IStorageData, ICallbacks
 
         DroppedBranches += m_root.Next.Count - 1;
         m_root.Next.RemoveRange(1, m_root.Next.Count - 1);
-        for (var node = first; node != null; node = node.Next.FirstOrDefault())
+        for (MissionTreeNode? node = first; node != null; node = node.Next.FirstOrDefault())
         {
             m_mainMissions.Add(node.MissionId);
             if (node.Next is [var next, ..])
@@ -90,12 +90,12 @@ public sealed class EpisodeData : IStorageData, ICallbacks
     private void CacheBranches(MissionTreeNode first)
     {
         var queue = new Queue<MissionTreeNode>([first]);
-        while (queue.TryDequeue(out var node))
+        while (queue.TryDequeue(out MissionTreeNode? node))
         {
             if (!m_mainMissions.Contains(node.MissionId))
                 m_sideMissions.Add(node.MissionId);
 
-            foreach (var child in node.Next)
+            foreach (MissionTreeNode child in node.Next)
             {
                 if (child.MissionId == first.MissionId || !m_prevMission.TryAdd(child.MissionId, node.MissionId))
                 {

@@ -53,7 +53,7 @@ public sealed class MissionData : IStorageData
         if (number == -1)
             return -1;
 
-        foreach (var episode in EpisodeStorage.Instance.OrderedItems)
+        foreach (EpisodeData? episode in EpisodeStorage.Instance.OrderedItems)
         {
             if (episode?.Id == m_episodeId)
                 return number;

@@ -23,7 +23,7 @@ public sealed class MissionStorage : StorageBase<MissionData>
         if (mission?.Episode is not { } episode)
             return null;
 
-        var before = EpisodeStorage.Instance.GetPrev(episode);
+        EpisodeData? before = EpisodeStorage.Instance.GetPrev(episode);
         return episode.GetPrevMission(mission) ?? before?.GetMainMission(before.MainMissionCount - 1);
     }
 

@@ -18,11 +18,11 @@ public sealed class ExpressionParams : IGameParams
     public bool TryGet(Mode mode, string? key, out float value)
     {
         value = 0;
-        var index = string.IsNullOrEmpty(key) ? -1 : m_keys.IndexOf(key);
+        int index = string.IsNullOrEmpty(key) ? -1 : m_keys.IndexOf(key);
         if (index < 0)
             return false;
 
-        foreach (var group in m_modes)
+        foreach (ParamsForMode group in m_modes)
         {
             if (group.m_mode != mode)
                 continue;

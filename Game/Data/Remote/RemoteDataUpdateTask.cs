@@ -11,7 +11,12 @@ public sealed class RemoteDataUpdateTask<T> : WatchTask where T : class, IVersio
     private readonly VersionedCacheBase<T> m_cache;
     private bool m_isAsking;
 
-    static RemoteDataUpdateTask() => App.reset += () => (s_task, s_updateRequested, OnRequestCompleted) = (null, false, null);
+    static RemoteDataUpdateTask() => App.reset += () =>
+    {
+        s_task = null;
+        s_updateRequested = false;
+        OnRequestCompleted = null;
+    };
 
     private RemoteDataUpdateTask(VersionedCacheBase<T> cache) => m_cache = cache;
 
@@ -40,7 +45,8 @@ public sealed class RemoteDataUpdateTask<T> : WatchTask where T : class, IVersio
             while (!s_updateRequested)
                 yield return null;
 
-            (s_updateRequested, m_isAsking) = (false, true);
+            s_updateRequested = false;
+            m_isAsking = true;
             var request = new RequestRemoteDataTask<T>(m_cache);
             yield return request;
             m_isAsking = false;

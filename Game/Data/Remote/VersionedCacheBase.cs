@@ -48,7 +48,8 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
             return;
         }
 
-        (m_actualData, m_dataWasValidatedAtLeastOnce) = (isCurrent, true);
+        m_actualData = isCurrent;
+        m_dataWasValidatedAtLeastOnce = true;
         if (isCurrent)
             onGetData(CachedData);
         else
@@ -60,7 +61,8 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
         if (code == ServerResponseCodes.OK && record != null)
         {
             UpdateLocalData(record);
-            (CachedData, m_actualData) = (record, true);
+            CachedData = record;
+            m_actualData = true;
         }
 
         // An old copy is no answer, although its readers keep it: only the next attempt can bring the live record.

@@ -32,7 +32,7 @@ public static partial class DataLoader
         if (string.IsNullOrEmpty(path))
             return null;
 
-        var asset = Bundles.LoadAsset(bundleType, ResourcesPath + path, type ?? GetTypeByAssetPath(path));
+        EngineObject? asset = Bundles.LoadAsset(bundleType, ResourcesPath + path, type ?? GetTypeByAssetPath(path));
         if (asset == null)
             KzLog.Error($"Load asset at path '{ResourcesPath}{path}' failed");
         return asset;
@@ -42,7 +42,7 @@ public static partial class DataLoader
         LoadAsset(bundleType, path, typeof(T)) as T;
 
     public static bool AssetExist(BundleType bundleType, string? path) =>
-        !string.IsNullOrEmpty(path) && Bundles.TryGetAssetBundle(bundleType, out var bundle) && bundle.Has(ResourcesPath + path);
+        !string.IsNullOrEmpty(path) && Bundles.TryGetAssetBundle(bundleType, out Bundle? bundle) && bundle.Has(ResourcesPath + path);
 
     /// <summary>Everything whose path starts so, in packed order, with null where a load failed.</summary>
     public static EngineObject?[]? LoadAllAssets(BundleType bundleType, string? path)
@@ -50,8 +50,8 @@ public static partial class DataLoader
         if (string.IsNullOrEmpty(path))
             return null;
 
-        var prefix = ResourcesPath + path;
-        if (!Bundles.TryGetAssetBundle(bundleType, out var bundle))
+        string prefix = ResourcesPath + path;
+        if (!Bundles.TryGetAssetBundle(bundleType, out Bundle? bundle))
         {
             KzLog.Error($"Load '{prefix}' from assetbundle 'BundleType::{bundleType}' failed");
             return null;
@@ -73,7 +73,7 @@ public static partial class DataLoader
         if (TemplatePath(ShipsPath, name) is not { } path)
             return null;
 
-        if (!Bundles.TryGetAssetBundle(BundleType.Ships, out var bundle))
+        if (!Bundles.TryGetAssetBundle(BundleType.Ships, out Bundle? bundle))
         {
             KzLog.Error($"Load '{path}' from assetbundle '{BundleManager.GetBundleData(BundleType.Ships)?.Name}' failed");
             return null;
@@ -111,7 +111,7 @@ public static partial class DataLoader
         if (string.IsNullOrEmpty(fileName))
             return null;
 
-        var path = SoundPath(directory, fileName);
+        string path = SoundPath(directory, fileName);
         var clip = Bundles.LoadAsset(BundleType.Sounds, path, typeof(AudioClip)) as AudioClip;
         if (clip == null)
             KzLog.Warning($"Load audio clip failed: {path}");
@@ -133,9 +133,9 @@ public static partial class DataLoader
         if (string.IsNullOrEmpty(name) || path is null)
             return null;
 
-        var started = Stopwatch.GetTimestamp();
-        var asset = Bundles.LoadAsset(bundleType, path, type);
-        var seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
+        long started = Stopwatch.GetTimestamp();
+        EngineObject? asset = Bundles.LoadAsset(bundleType, path, type);
+        double seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
         if (seconds > SLOW_LOAD_SECONDS)
             KzLog.Warning(string.Create(CultureInfo.InvariantCulture, $"Load: {name}. Time: {seconds:0.###}"));
 

@@ -34,7 +34,7 @@ public static class DesignData
     private static SortedDictionary<string, Type> FindTypes()
     {
         var types = new SortedDictionary<string, Type>(StringComparer.OrdinalIgnoreCase);
-        foreach (var type in typeof(DesignData).Assembly.GetTypes())
+        foreach (Type type in typeof(DesignData).Assembly.GetTypes())
         {
             if (type.IsSubclassOf(typeof(Asset)) && type.GetCustomAttribute<StoragePathAttribute>() is { } mark)
                 types.Add(mark.Path, type);

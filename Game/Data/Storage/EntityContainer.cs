@@ -18,7 +18,7 @@ public class EntityContainer<EType> where EType : Entity
         if (id == Entity.s_invalidId)
             return -1;
 
-        for (var index = 0; index < m_list.Count; index++)
+        for (int index = 0; index < m_list.Count; index++)
         {
             if (m_list[index].Id == id)
                 return index;

@@ -8,7 +8,7 @@ public class LerpableTable<TItem> where TItem : LerpableItem
     [Serialize] protected List<TItem> m_items = [];
 
     public float GetValue(float parameter, Func<TItem, float> getter) =>
-        GetNearestItems(parameter, out var left, out var right)
+        GetNearestItems(parameter, out TItem? left, out TItem? right)
             ? GetValue(parameter, left, right, getter)
             : throw new InvalidOperationException("Invalid table");
 
@@ -31,7 +31,7 @@ public class LerpableTable<TItem> where TItem : LerpableItem
         if (m_items.Count < 2)
             return false;
 
-        var index = 1;
+        int index = 1;
         while (index < m_items.Count - 1 && !(parameter <= m_items[index].Parameter))
             index++;
 

@@ -42,7 +42,11 @@ public sealed class LinearTableFunction(string paramName, string valueName)
     private IEnumerable<(ParameterValuePair From, ParameterValuePair To)> Segments => Sorted.Zip(Sorted.Skip(1));
 
     /// <summary>Names the axes. Tables that the server sends are named by the record that holds them.</summary>
-    public void SetNames(string paramName, string valueName) => (m_paramName, m_valueName) = (paramName, valueName);
+    public void SetNames(string paramName, string valueName)
+    {
+        m_paramName = paramName;
+        m_valueName = valueName;
+    }
 
     public void SetList(IEnumerable<ParameterValuePair> points)
     {
@@ -61,15 +65,16 @@ public sealed class LinearTableFunction(string paramName, string valueName)
         if (m_list.Count == 1)
             return m_list[0].Value;
 
-        var points = Sorted;
+        List<ParameterValuePair> points = Sorted;
         if (points.Count < 2)
             return 0;
 
-        var index = 1;
+        int index = 1;
         while (index < points.Count - 1 && !(parameter <= points[index].Param))
             index++;
 
-        var (low, high) = (points[index - 1], points[index]);
+        ParameterValuePair low = points[index - 1];
+        ParameterValuePair high = points[index];
         return high.Param == low.Param
             ? float.NaN
             : low.Value + (parameter - low.Param) / (high.Param - low.Param) * (high.Value - low.Value);
@@ -91,7 +96,7 @@ public sealed class LinearTableFunction(string paramName, string valueName)
         }
 
         var inverse = new LinearTableFunction(m_valueName, m_paramName);
-        foreach (var point in m_list)
+        foreach (ParameterValuePair point in m_list)
             inverse.Add(point.Value, point.Param);
         if (inverse.IsBijection)
             return inverse;
@@ -100,7 +105,11 @@ public sealed class LinearTableFunction(string paramName, string valueName)
         return null;
     }
 
-    private void DropCaches() => (m_cachedSortedList, m_cachedInverse) = (null, null);
+    private void DropCaches()
+    {
+        m_cachedSortedList = null;
+        m_cachedInverse = null;
+    }
 }
 
 /// <summary>One point of a <see cref="LinearTableFunction"/>. Changing it does not drop the table's caches.</summary>

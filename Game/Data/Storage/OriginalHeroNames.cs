@@ -27,9 +27,9 @@ public static class OriginalHeroNames
     public static Dictionary<int, string> Parse(string text)
     {
         var names = new Dictionary<int, string>();
-        foreach (var line in text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        foreach (string line in text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
-            if (line.Split(';') is [var first, var name] && int.TryParse(first, CultureInfo.InvariantCulture, out var id))
+            if (line.Split(';') is [var first, var name] && int.TryParse(first, CultureInfo.InvariantCulture, out int id))
                 names.TryAdd(id, name);
         }
         return names;

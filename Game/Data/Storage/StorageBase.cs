@@ -63,10 +63,10 @@ public abstract class StorageBase<T> : Asset, IStorageBase where T : class, ISto
     /// <summary>Swaps the record of the same id for this one; an unknown id changes nothing.</summary>
     public void Replace(T? value)
     {
-        if (value is null || !m_itemsById.TryGetValue(value.Id, out var old))
+        if (value is null || !m_itemsById.TryGetValue(value.Id, out T? old))
             return;
 
-        var index = m_items.FindIndex(item => ReferenceEquals(item, old));
+        int index = m_items.FindIndex(item => ReferenceEquals(item, old));
         if (index < 0)
             return;
 
@@ -87,7 +87,7 @@ public abstract class StorageBase<T> : Asset, IStorageBase where T : class, ISto
     protected override void OnEnable()
     {
         m_itemsById.Clear();
-        for (var index = 0; index < m_items.Count; index++)
+        for (int index = 0; index < m_items.Count; index++)
         {
             if (m_items[index] is not { } item || m_itemsById.TryAdd(item.Id, item))
                 continue;

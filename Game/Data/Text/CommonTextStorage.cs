@@ -27,7 +27,9 @@ public sealed class CommonTextStorage : TextStorageBase<string, CommonText>
 
     public override bool GetKeyFromCsvFile(string text, out string key, out string fieldName, out int fieldIndex)
     {
-        (key, fieldName, fieldIndex) = (text, "", 0);
+        key = text;
+        fieldName = "";
+        fieldIndex = 0;
         return true;
     }
 

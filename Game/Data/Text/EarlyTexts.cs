@@ -13,10 +13,11 @@ public static class EarlyTexts
 
     public static bool TryGet(Language language, string key, [NotNullWhen(true)] out string? text)
     {
-        if (!s_tables.TryGetValue(language, out var table))
+        if (!s_tables.TryGetValue(language, out Dictionary<string, string>? table))
         {
             s_tables[language] = table = [];
-            foreach (var line in KeyValueReader.Read(Assets.BuiltIn<TextAsset>(ResourceOf(language))?.text ?? ""))
+            foreach ((string Key, string Value, int Line) line in KeyValueReader.Read(
+                Assets.BuiltIn<TextAsset>(ResourceOf(language))?.text ?? ""))
                 table[line.Key] = line.Value;
         }
         return table.TryGetValue(key, out text);

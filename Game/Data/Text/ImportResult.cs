@@ -18,7 +18,7 @@ public sealed class ImportResult
     /// <summary>The counts in the order in which they first occurred, without the rows whose key was unreadable.</summary>
     public string GetReport()
     {
-        var report = string.Join(", ", m_counts.Where(count => count.Key != ImportStatus.Invalid).Select(c => $"{c.Key}={c.Value}"));
+        string report = string.Join(", ", m_counts.Where(count => count.Key != ImportStatus.Invalid).Select(c => $"{c.Key}={c.Value}"));
         return report.Length > 0 ? report : "no data";
     }
 }

@@ -64,12 +64,12 @@ public abstract class IntKeyText<T> : ITextData<int, T> where T : IntKeyText<T>,
 
     public void CopyValueTo(T other)
     {
-        foreach (var info in s_fields.Values)
+        foreach (FieldInfo info in s_fields.Values)
         {
             if (info.GetCustomAttribute<FieldNameAttribute>()!.CopySuffix is not { } suffix)
                 continue;
 
-            var value = info.GetValue(this);
+            object? value = info.GetValue(this);
             info.SetValue(other, value is List<string> list ? new List<string>(list) : value + suffix);
         }
     }
@@ -91,9 +91,9 @@ public abstract class IntKeyText<T> : ITextData<int, T> where T : IntKeyText<T>,
     private static SortedList<string, FieldInfo> FindFields()
     {
         var fields = new SortedList<string, FieldInfo>(StringComparer.Ordinal);
-        for (var type = typeof(T); type is not null; type = type.BaseType)
+        for (Type? type = typeof(T); type is not null; type = type.BaseType)
         {
-            foreach (var info in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (FieldInfo info in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (info.GetCustomAttribute<FieldNameAttribute>()?.Name is not { } name)
                     continue;

@@ -26,7 +26,7 @@ public abstract class IntKeyTextStorage<T>(StorageType storageType, string asset
 
     public override bool TrySetValue(Language language, string key, string? value)
     {
-        if (TryParseKey(key, out var id, out var fieldName, out var index))
+        if (TryParseKey(key, out int id, out string fieldName, out int index))
             return Item(language, id).TrySetValue(fieldName, index, value);
 
         if (key.Length > 0 && key.AsSpan().Count('_') != 3)
@@ -37,7 +37,9 @@ public abstract class IntKeyTextStorage<T>(StorageType storageType, string asset
 
     public bool TryParseKey(string key, out int id, out string fieldName, out int fieldIndex)
     {
-        (id, fieldName, fieldIndex) = (-1, "", 0);
+        id = -1;
+        fieldName = "";
+        fieldIndex = 0;
         if (key.Split('_') is not [var prefix, var idText, var name, var indexText] || prefix != KeyPrefix)
             return false;
 

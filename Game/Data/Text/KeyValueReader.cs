@@ -10,7 +10,7 @@ public static class KeyValueReader
         if (line.StartsWith("//"))
             return ("", "");
 
-        var end = line.IndexOf('\t') is var tab and >= 0 ? tab : line.IndexOf(' ');
+        int end = line.IndexOf('\t') is var tab and >= 0 ? tab : line.IndexOf(' ');
         return end < 0 ? (line.ToString(), "") : (line[..end].ToString(), line[end..].TrimStart(" \t").ToString());
     }
 
@@ -18,9 +18,9 @@ public static class KeyValueReader
     public static IEnumerable<(string Key, string Value, int Line)> Read(string text)
     {
         using var reader = new StringReader(text);
-        for (var number = 1; reader.ReadLine() is { } line; number++)
+        for (int number = 1; reader.ReadLine() is { } line; number++)
         {
-            var (key, value) = ReadLine(line);
+            (string key, string value) = ReadLine(line);
             if (key.Length > 0)
                 yield return (key, value, number);
         }
@@ -29,7 +29,7 @@ public static class KeyValueReader
     /// <summary>Makes a text fit one line: inner breaks become backslash-n, which labels show as a break.</summary>
     public static void TerminateEndOfLineMarker(ref string line)
     {
-        var first = line.AsSpan().IndexOfAny('\r', '\n');
+        int first = line.AsSpan().IndexOfAny('\r', '\n');
         if (first < 0 || first == line.Length - 1)
             return;
 

@@ -20,16 +20,19 @@ public static class ServerTextOverrides
         if (reader.Rows.Count == 0)
             return map;
 
-        var (englishColumn, chineseColumn) = (ColumnOf("eng"), ColumnOf("zh-CN"));
-        foreach (var row in reader.Rows.Skip(1))
+        int englishColumn = ColumnOf("eng");
+        int chineseColumn = ColumnOf("zh-CN");
+        foreach (CsvReader.Row row in reader.Rows.Skip(1))
         {
-            if (row.TryGetColumn(chineseColumn, out var chinese) && chinese.Length > 0 && row.TryGetColumn(englishColumn, out var english))
+            if (row.TryGetColumn(chineseColumn, out string? chinese) && chinese.Length > 0
+                && row.TryGetColumn(englishColumn, out string? english))
                 map.TryAdd(english, chinese);
         }
         return map;
 
         int ColumnOf(string title) =>
-            Enumerable.Range(0, reader.Rows[0].Columns).FirstOrDefault(i => reader.Rows[0].TryGetColumn(i, out var text) && text == title);
+            Enumerable.Range(0, reader.Rows[0].Columns)
+                .FirstOrDefault(i => reader.Rows[0].TryGetColumn(i, out string? text) && text == title);
     }
 
     private static Dictionary<string, string> Load()
@@ -38,8 +41,8 @@ public static class ServerTextOverrides
         if (Assets.BuiltIn<TextAsset>(RESOURCE) is not { } file)
             return [];
 
-        var map = Parse(file.bytes);
-        var seconds = clock.Elapsed.TotalSeconds.ToString("F3", CultureInfo.InvariantCulture);
+        Dictionary<string, string> map = Parse(file.bytes);
+        string seconds = clock.Elapsed.TotalSeconds.ToString("F3", CultureInfo.InvariantCulture);
         Log.Write(LogKind.Log, $"Server localization override data loaded in {seconds} seconds");
         return map;
     }

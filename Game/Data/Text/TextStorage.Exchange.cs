@@ -9,11 +9,11 @@ public sealed partial class TextStorage
     public static void ExportToCsv(
         string fileName, Language sourceLanguage, IReadOnlyList<Language> translations, IReadOnlyCollection<Type>? storageTypes = null)
     {
-        var unfinished = fileName + ".part";
+        string unfinished = fileName + ".part";
         using (var writer = new CsvWriter(unfinished))
         {
             writer.WriteLine(["path", "key", .. translations.Prepend(sourceLanguage).Select(l => l.GetLanguageKey()), "remark"]);
-            foreach (var storage in Instance.Storages.Where(storage => storageTypes?.Contains(storage.GetType()) != false))
+            foreach (ITextStorage storage in Instance.Storages.Where(storage => storageTypes?.Contains(storage.GetType()) != false))
                 storage.ExportToCsv(writer, sourceLanguage, translations);
         }
         File.Move(unfinished, fileName, overwrite: true);
@@ -24,7 +24,7 @@ public sealed partial class TextStorage
     {
         using var reader = new CsvReader(fileName);
         var result = new ImportResult();
-        foreach (var storage in Instance.Storages)
+        foreach (ITextStorage storage in Instance.Storages)
             storage.ImportFromCsv(reader, sourceLanguage, translations, result);
         Instance.CommonTextsToDictionary();
         return result;

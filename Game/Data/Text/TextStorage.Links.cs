@@ -10,8 +10,8 @@ public sealed partial class TextStorage
     /// <summary>Fills the class's static fields that carry a <see cref="LinkAttribute"/>, now and at every switch of language.</summary>
     public static void CreateLinks(Type type)
     {
-        var links = s_links[type] = [];
-        foreach (var info in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        List<TextLink> links = s_links[type] = [];
+        foreach (FieldInfo info in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         {
             if (info.FieldType != typeof(string) || info.GetCustomAttribute<LinkAttribute>() is not { } mark)
                 continue;
@@ -27,7 +27,7 @@ public sealed partial class TextStorage
 
     private static void UpdateLinks()
     {
-        foreach (var link in s_links.Values.SelectMany(links => links))
+        foreach (TextLink link in s_links.Values.SelectMany(links => links))
             link.Update();
     }
 

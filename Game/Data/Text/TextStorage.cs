@@ -68,12 +68,12 @@ public sealed partial class TextStorage : Asset
     public static bool TryGetText(string key, [NotNullWhen(true)] out string? text) => Instance.m_commonTexts.TryGetValue(key, out text);
 
     /// <summary>A missing text shows as its key in brackets.</summary>
-    public static string GetText(string? key) => string.IsNullOrEmpty(key) ? "" : TryGetText(key, out var text) ? text : $"[{key}]";
+    public static string GetText(string? key) => string.IsNullOrEmpty(key) ? "" : TryGetText(key, out string? text) ? text : $"[{key}]";
 
     /// <summary>Fills the text's placeholders; when they don't fit the arguments, the key shows in brackets.</summary>
     public static string GetText(string? key, params object?[]? args)
     {
-        var text = GetText(key);
+        string text = GetText(key);
         if (text.Length == 0 || args is null or [])
             return text;
 
@@ -94,7 +94,7 @@ public sealed partial class TextStorage : Asset
         CanLoadFromAsset() ? TryGetText(key, out text) : EarlyTexts.TryGet(ChosenLanguage, key, out text);
 
     public static string GetTextOrEmptyIfNotExist(string? key) =>
-        !string.IsNullOrEmpty(key) && TryGetTextSafe(key, out var text) ? text : "";
+        !string.IsNullOrEmpty(key) && TryGetTextSafe(key, out string? text) ? text : "";
 
     /// <summary>The language code of the device, or empty.</summary>
     public static string GetCountryCode() => Device.language ?? "";
@@ -107,7 +107,7 @@ public sealed partial class TextStorage : Asset
 
     public static ITextFamily? GetStorageByType(StorageType type)
     {
-        if (!Instance.m_storagesByType.TryGetValue(type, out var family))
+        if (!Instance.m_storagesByType.TryGetValue(type, out ITextFamily? family))
             KzLog.Error($"Case for {type} not implemented");
         return family;
     }
@@ -116,7 +116,7 @@ public sealed partial class TextStorage : Asset
 
     public static void Load(Language language)
     {
-        foreach (var family in Instance.Families)
+        foreach (ITextFamily family in Instance.Families)
             family.Load(language);
         Instance.LoadAllCommonTexts();
     }
@@ -125,7 +125,7 @@ public sealed partial class TextStorage : Asset
 
     public static void Unload(Language language)
     {
-        foreach (var family in Instance.Families)
+        foreach (ITextFamily family in Instance.Families)
             family.Unload(language);
     }
 
@@ -165,7 +165,7 @@ public sealed partial class TextStorage : Asset
 
     private static bool TryLoadFromAsset(Language language)
     {
-        var path = GetParsedAssetPath(language);
+        string path = GetParsedAssetPath(language);
         if (Loader.LoadTextStorage(path) is not { } snapshot)
         {
             KzLog.Warning($"Load text storage '{language}' from asset failed: {path}");
@@ -193,9 +193,9 @@ public sealed partial class TextStorage : Asset
             LoadAllCommonTexts();
 
         // Mines and dreadnoughts have no texts of their own, so every start warns of these two.
-        foreach (var type in Enum.GetValues<StorageType>())
+        foreach (StorageType type in Enum.GetValues<StorageType>())
         {
-            if (!m_storagesByType.TryGetValue(type, out var family))
+            if (!m_storagesByType.TryGetValue(type, out ITextFamily? family))
                 KzLog.Warning($"TextStorage for '{type}' not found");
             else if (!family.IsLoaded(m_language))
                 family.Load(m_language);
@@ -217,7 +217,7 @@ public sealed partial class TextStorage : Asset
 
     private void SpreadLanguage()
     {
-        foreach (var storage in Storages)
+        foreach (ITextStorage storage in Storages)
             storage.Language = m_language;
     }
 
@@ -230,8 +230,8 @@ public sealed partial class TextStorage : Asset
             return;
         }
 
-        var entries = list.Split(['\r', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        foreach (var entry in entries.Where(entry => !entry.StartsWith("//", StringComparison.Ordinal)))
+        string[] entries = list.Split(['\r', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        foreach (string entry in entries.Where(entry => !entry.StartsWith("//", StringComparison.Ordinal)))
             m_commonTextStorages.Add(CommonTextStorage.Create("common/" + entry, entry));
         SpreadLanguage();
         CommonTextsToDictionary();
@@ -240,7 +240,7 @@ public sealed partial class TextStorage : Asset
     private void CommonTextsToDictionary()
     {
         m_commonTexts.Clear();
-        foreach (var storage in m_commonTextStorages)
+        foreach (CommonTextStorage storage in m_commonTextStorages)
             storage.ForeachPair(m_language, (key, text) => m_commonTexts[key] = text.Value);
     }
 }

@@ -7,7 +7,7 @@ public abstract partial class TextStorageBase<TKey, TValue>
 
     public void Save(Language language, Action<string> writeLine)
     {
-        foreach (var item in GetItems(language))
+        foreach (TValue item in GetItems(language))
             WriteValueToFile(item, writeLine);
     }
 
@@ -16,9 +16,9 @@ public abstract partial class TextStorageBase<TKey, TValue>
         if (!HasOwner(text.Key))
             return;
 
-        foreach (var (fieldName, index) in EntriesOf(text))
+        foreach ((string fieldName, int index) in EntriesOf(text))
         {
-            var value = text.Get(fieldName, index);
+            string value = text.Get(fieldName, index);
             KeyValueReader.TerminateEndOfLineMarker(ref value);
             writeLine(GetKeyValueLine(text.Key, fieldName, index, value));
         }
@@ -26,7 +26,7 @@ public abstract partial class TextStorageBase<TKey, TValue>
 
     public void ExportToCsv(CsvWriter writer, Language sourceLanguage, IReadOnlyList<Language> translations)
     {
-        foreach (var key in GetItems(sourceLanguage).Select(item => item.Key).Where(HasOwner).ToList())
+        foreach (TKey key in GetItems(sourceLanguage).Select(item => item.Key).Where(HasOwner).ToList())
             WriteValueToCsvFile(key, value => writer.Write(value, true), writer.WriteLineEnd, sourceLanguage, translations);
     }
 
@@ -34,11 +34,11 @@ public abstract partial class TextStorageBase<TKey, TValue>
     public void WriteValueToCsvFile(
         TKey key, Action<string> write, Action writeLineEnd, Language sourceLanguage, IReadOnlyList<Language> translations)
     {
-        foreach (var (fieldName, index) in EntriesOf(Item(sourceLanguage, key)))
+        foreach ((string fieldName, int index) in EntriesOf(Item(sourceLanguage, key)))
         {
             write(CsvLinePath);
             write(GetKeyForCsvFile(key, fieldName, index));
-            foreach (var language in translations.Prepend(sourceLanguage))
+            foreach (Language language in translations.Prepend(sourceLanguage))
                 write(Item(language, key).Get(fieldName, index));
             write(GetDescriptionString(key));
             writeLineEnd();
@@ -47,7 +47,7 @@ public abstract partial class TextStorageBase<TKey, TValue>
 
     public void ImportFromCsv(CsvReader reader, Language sourceLanguage, IReadOnlyList<Language> translations, ImportResult result)
     {
-        foreach (var row in reader.Rows)
+        foreach (CsvReader.Row row in reader.Rows)
         {
             if (ReadValueFromFile(row, sourceLanguage, translations) is { } value)
                 ImportValueFromValue(value, result);
@@ -57,13 +57,13 @@ public abstract partial class TextStorageBase<TKey, TValue>
     /// <summary>Null for a row that belongs to another storage.</summary>
     public ReadValue? ReadValueFromFile(CsvReader.Row row, Language sourceLanguage, IReadOnlyList<Language> translations)
     {
-        if (!row.TryGetColumn(0, out var path) || path != CsvLinePath || !row.TryGetColumn(1, out var key))
+        if (!row.TryGetColumn(0, out string? path) || path != CsvLinePath || !row.TryGetColumn(1, out string? key))
             return null;
 
         var locales = new Dictionary<Language, string>();
-        foreach (var (position, language) in translations.Prepend(sourceLanguage).Index())
+        foreach ((int position, Language language) in translations.Prepend(sourceLanguage).Index())
         {
-            if (!row.TryGetColumn(FIRST_TEXT_COLUMN + position, out var text))
+            if (!row.TryGetColumn(FIRST_TEXT_COLUMN + position, out string? text))
                 continue;
 
             KeyValueReader.TerminateEndOfLineMarker(ref text);
@@ -74,18 +74,18 @@ public abstract partial class TextStorageBase<TKey, TValue>
 
     public bool ImportValueFromValue(ReadValue readValue, ImportResult result)
     {
-        if (!GetKeyFromCsvFile(readValue.key, out var key, out var fieldName, out var index))
+        if (!GetKeyFromCsvFile(readValue.key, out TKey key, out string fieldName, out int index))
         {
             result.Increment(ImportStatus.Invalid);
             return false;
         }
 
-        foreach (var (language, text) in readValue.locales)
+        foreach ((Language language, string text) in readValue.locales)
         {
-            var status = !TryGetValue(language, key, out var old) ? ImportStatus.Added
+            ImportStatus status = !TryGetValue(language, key, out TValue? old) ? ImportStatus.Added
                 : old.Get(fieldName, index) == text ? ImportStatus.Skipped
                 : ImportStatus.Modified;
-            var applied = status == ImportStatus.Skipped || TrySetValue(language, readValue.key, text);
+            bool applied = status == ImportStatus.Skipped || TrySetValue(language, readValue.key, text);
             result.Increment(applied ? status : ImportStatus.UnknownError);
         }
         return true;

@@ -38,8 +38,8 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
     {
         lock (m_lock)
         {
-            var items = GetItems(language);
-            var index = BinarySearch(key, items);
+            List<TValue> items = GetItems(language);
+            int index = BinarySearch(key, items);
             if (index < 0)
                 items.Insert(index = ~index, CreateValue(key));
             return items[index];
@@ -52,8 +52,8 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
     {
         lock (m_lock)
         {
-            var items = GetItems(language);
-            var index = BinarySearch(key, items);
+            List<TValue> items = GetItems(language);
+            int index = BinarySearch(key, items);
             value = index >= 0 ? items[index] : null;
             return index >= 0;
         }
@@ -64,7 +64,7 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
         if (action is null)
             return;
 
-        foreach (var item in GetItems(language))
+        foreach (TValue item in GetItems(language))
             action(item.Key, item);
     }
 
@@ -75,13 +75,13 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
     /// <summary>Reads the language's file anew. False when there is none; the next look-up then tries again.</summary>
     public bool Load(Language language)
     {
-        var slot = TextStorage.SlotOf(language);
+        int slot = TextStorage.SlotOf(language);
         if (slot < 0 || TextStorage.Loader.LoadTextAsset(GetTextAssetPath(language)) is not { } text)
             return false;
 
         m_status[slot] = Status.Loading;
         Unload(language);
-        foreach (var (key, value, _) in KeyValueReader.Read(text))
+        foreach ((string key, string value, _) in KeyValueReader.Read(text))
         {
             if (!TrySetValue(language, key, value))
                 KzLog.Error($"Set value failed. Key: {key}, Value: {value}");
@@ -94,7 +94,7 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
 
     public void Unload(Language language)
     {
-        var slot = TextStorage.SlotOf(language);
+        int slot = TextStorage.SlotOf(language);
         if (slot < 0 || m_status[slot] == Status.NotLoaded)
             return;
 
@@ -105,7 +105,7 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
 
     public void UnloadAll()
     {
-        foreach (var language in TextStorage.ActiveLanguages)
+        foreach (Language language in TextStorage.ActiveLanguages)
             Unload(language);
     }
 
@@ -113,7 +113,7 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
 
     public void Copy(TKey srcKey, TKey dstKey)
     {
-        foreach (var language in TextStorage.ActiveLanguages)
+        foreach (Language language in TextStorage.ActiveLanguages)
             Copy(language, srcKey, dstKey);
     }
 
@@ -123,11 +123,12 @@ public abstract partial class TextStorageBase<TKey, TValue> : ITextStorage<TKey,
 
     private int BinarySearch(TKey key, List<TValue> items)
     {
-        var (low, high) = (0, items.Count - 1);
+        int low = 0;
+        int high = items.Count - 1;
         while (low <= high)
         {
-            var middle = (low + high) >>> 1;
-            var order = Compare(items[middle].Key, key);
+            int middle = (low + high) >>> 1;
+            int order = Compare(items[middle].Key, key);
             if (order == 0)
                 return middle;
 

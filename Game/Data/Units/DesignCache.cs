@@ -12,7 +12,7 @@ public sealed class DesignCache<T>(Func<T> make)
     {
         get
         {
-            var entry = m_entry;
+            Entry? entry = m_entry;
             int revision = DesignData.Revision;
             if (entry == null || entry.Revision != revision)
                 m_entry = entry = new Entry(revision, make());

@@ -91,7 +91,7 @@ public sealed class HeroStorage : StorageBase<HeroData>
             ArgumentOutOfRangeException.ThrowIfLessThan(level, 1);
 
             // The table reports that it has no inverse each time it is asked, and ship cards ask every frame.
-            var levelToExp = m_expTableIsBroken ? null : m_expToLevel.CachedInverse;
+            LinearTableFunction? levelToExp = m_expTableIsBroken ? null : m_expToLevel.CachedInverse;
             m_expTableIsBroken = levelToExp == null;
             return levelToExp?.EvaluateAndRoundToInt(level) ?? UNREACHABLE;
         }

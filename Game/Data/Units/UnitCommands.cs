@@ -19,11 +19,14 @@ public static class UnitCommands
             throw new ArgumentException("unit ID LEVEL RANK MODULELEVEL MODULERANK [UPGRADE RANKUPGRADE EXTRA]");
 
         int Whole(int index) => index < arguments.Length ? int.Parse(arguments[index], CultureInfo.InvariantCulture) : 0;
-        var unit =
+        UnitDataBase unit =
             UnitDataBase.Get(Whole(0)) ?? DestroyerData.Get(Whole(0)) ?? throw new ArgumentException($"There is no unit {arguments[0]}");
         float rank = float.Parse(arguments[2], CultureInfo.InvariantCulture);
         var module = new ProtectionModule(UnitDataBase.MaxModule.Id, null, Whole(3), Whole(4));
-        var (level, upgrade, rankUpgrade, extra) = (Whole(1), Whole(5), Whole(6), Whole(7));
+        int level = Whole(1);
+        int upgrade = Whole(5);
+        int rankUpgrade = Whole(6);
+        int extra = Whole(7);
 
         return string.Join('\n',
         [

@@ -41,7 +41,7 @@ public abstract partial class UnitDataBase
         int unitLevel, float unitRank, int unitId, int upgradeLevel, int rankUpgradeLevel, int extraUpgradeLevel,
         ModuleParams auto, ModuleParams active, ModuleParams passive, ModuleParams protection)
     {
-        var constants = HeroStorage.Const;
+        HeroStorage.Constants constants = HeroStorage.Const;
         float start = constants.ModuleLevelK + constants.ModuleRankK;
         float ofAuto = GetParamCoeff(unitLevel, unitRank, auto) + start;
         float Of(ModuleParams module) => module == auto ? ofAuto : GetParamCoeff(unitLevel, unitRank, module) + start;
@@ -84,7 +84,7 @@ public abstract partial class UnitDataBase
         if (upgradeLevel < 1 && rankUpgradeLevel < 1 && extraUpgradeLevel < 1)
             return value;
 
-        var ships = GameParamsStorage.Ships;
+        ShipsParams ships = GameParamsStorage.Ships;
         float reference = GetReferenceParam(param, abilityIndex, module != null);
         if (upgradeLevel >= 1)
             value += reference * ships.UpgradeData.GetPercents(m_id, upgradeLevel).GetParam(param) / 100;
@@ -101,8 +101,8 @@ public abstract partial class UnitDataBase
     /// </summary>
     public float GetReferenceParam(UnitParam param, int abilityIndex, bool withModule)
     {
-        var known = m_referenceValues.Value;
-        var key = (param, abilityIndex, withModule);
+        ConcurrentDictionary<(UnitParam, int, bool), float> known = m_referenceValues.Value;
+        (UnitParam param, int abilityIndex, bool withModule) key = (param, abilityIndex, withModule);
         if (known.TryGetValue(key, out float value))
             return value;
 
@@ -138,11 +138,11 @@ public abstract partial class UnitDataBase
     private static Summit FindSummit()
     {
         int maxLevel = GameParamsStorage.Player.MaxLevel;
-        var record = ProtectionModuleStorage.Instance.Items.FirstOrDefault(item => item != null);
+        ProtectionModuleData? record = ProtectionModuleStorage.Instance.Items.FirstOrDefault(item => item != null);
         if (record == null)
             KzLog.Error("There is no protection module record: upgrades are counted from a module of level 1 and rank 1");
 
-        var module = record == null
+        ProtectionModule module = record == null
             ? new ProtectionModule(ModuleStorage.INVALID_ID, null, 1, 1)
             : new ProtectionModule(record.Id, null, maxLevel, record.GetMaxRank());
         return new Summit(module, GetPower(maxLevel, MaxRank, -1, 0, 0, 0, new ModuleParams(module)));

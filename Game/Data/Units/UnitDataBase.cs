@@ -115,11 +115,11 @@ public abstract partial class UnitDataBase
     /// <summary>A mob or a hero. Destroyers share the heroes' ids and are found only by <see cref="DestroyerData.Get"/>.</summary>
     public static UnitDataBase? Get(int id)
     {
-        var mobs = MobStorage.Instance;
+        MobStorage mobs = MobStorage.Instance;
         if (id >= mobs.MinId && id <= mobs.MaxId)
             return mobs.Get(id);
 
-        var heroes = HeroStorage.Instance;
+        HeroStorage heroes = HeroStorage.Instance;
         return id >= heroes.MinId && id <= heroes.MaxId ? heroes.Get(id) : null;
     }
 

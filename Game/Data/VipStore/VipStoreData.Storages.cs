@@ -38,7 +38,11 @@ public sealed partial class VipStoreData
             {
             }
 
-            public Value(Language language, string text) => (Language, Text) = (language, text);
+            public Value(Language language, string text)
+            {
+                Language = language;
+                Text = text;
+            }
 
             public Language Language { get; private set; }
             public string Text { get; private set; } = "";
@@ -142,7 +146,12 @@ public sealed partial class VipStoreData
             {
             }
 
-            public Unit(string name, string? tag, SpriteAsset? sprite) => (Name, Tag, Sprite) = (name, tag, sprite);
+            public Unit(string name, string? tag, SpriteAsset? sprite)
+            {
+                Name = name;
+                Tag = tag;
+                Sprite = sprite;
+            }
 
             public string Name { get; private set; } = "";
 

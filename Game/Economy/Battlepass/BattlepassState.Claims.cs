@@ -97,7 +97,8 @@ public sealed partial class BattlepassState
     private List<SecureItemPack> GetUnclaimedRewards(BattlepassSeason season)
     {
         List<SecureItemPack> rewards = [];
-        (int regular, List<BattlepassLevel> paragons) = (season.Levels.Count, season.ParagonLevels);
+        int regular = season.Levels.Count;
+        List<BattlepassLevel> paragons = season.ParagonLevels;
         for (int i = 0; i < Math.Min(Level, ClaimedLevels?.Count ?? 0); i++)
         {
             if (i >= regular && paragons.Count == 0)

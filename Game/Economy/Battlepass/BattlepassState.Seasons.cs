@@ -59,11 +59,17 @@ public sealed partial class BattlepassState
 
     public void Reset(BattlepassSeason season)
     {
-        (Level, Experience, HasPremium, ClaimedLevel) = (0, 0, false, 0);
+        Level = 0;
+        Experience = 0;
+        HasPremium = false;
+        ClaimedLevel = 0;
         ClaimedLevels = season.Levels.ConvertAll(level => level.FreeReward.IsEmpty);
         ClaimedPremiumLevels = season.Levels.ConvertAll(level => level.PremiumReward.IsEmpty);
-        (NotificationShowedTs, PlayerNotified) = (0, false);
-        (IsRewardsSent, IsCompensationSent, IsHistoryRewardReceived) = (false, false, false);
+        NotificationShowedTs = 0;
+        PlayerNotified = false;
+        IsRewardsSent = false;
+        IsCompensationSent = false;
+        IsHistoryRewardReceived = false;
         SeasonStatus.GetOrCreateStatus(season.Id).IsPlayerParticipatedInSeason = true;
         ResetQuestSetState(season);
     }

@@ -52,7 +52,7 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
 
     public void AddExperience(int experience)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         Experience = Saturating.Add(Experience, experience);
         EventManager.SendBattlepassGotExp(experience);
         if (Data.CurrentSeason is not { LevelExp: > 0 } season)

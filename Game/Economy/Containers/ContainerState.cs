@@ -60,7 +60,9 @@ public sealed class ContainerState
         /// <summary>Takes the rules over, and moves on to the next content if its time has come.</summary>
         public void Initialize(ContainersData.RotationConfig config, int fallbackId)
         {
-            (Config, FallbackId, Enabled) = (config, fallbackId, config.EnableRotation);
+            Config = config;
+            FallbackId = fallbackId;
+            Enabled = config.EnableRotation;
             IEnumerable<int?> ids = config.RotationConfigs.Split(',').Select(part => int.TryParse(part, out int id) ? id : (int?)null);
             m_configIds = [.. ids.OfType<int>()];
             CurrentConfigPositionIndex = Math.Clamp(CurrentConfigPositionIndex, 0, Math.Max(m_configIds.Count - 1, 0));

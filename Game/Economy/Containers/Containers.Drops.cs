@@ -44,7 +44,7 @@ public sealed partial class Containers
     /// <summary>One of the ships that the chest may drop; null where it drops none.</summary>
     public SecureItemPack? GetRandomShipFromConfig(ContainerPosition pos)
     {
-        ItemData? main = ItemData.Get(GetConfig(pos).ItemId);
+        var main = ItemData.Get(GetConfig(pos).ItemId);
         if (main is not ItemBundleData bundle)
             return main is HeroTicketData ? new SecureItemPack(main.Id) : null;
 
@@ -155,7 +155,10 @@ public sealed partial class Containers
             return false;
 
         if (state.EventServerId == ContainerState.DefaultId && state.PremiumCounterRev != config.PremiumCounterRev)
-            (state.PremiumCounterRev, state.PurchaseCountForPremium) = (config.PremiumCounterRev, 0);
+        {
+            state.PremiumCounterRev = config.PremiumCounterRev;
+            state.PurchaseCountForPremium = 0;
+        }
         return ++state.PurchaseCountForPremium >= needed;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class Containers
         ContainerPosition pos, int count, SyncPriceBase price, string shopSuffix, out List<SecureItemPack> items,
         List<SecureItemPack> bonusItems, Action<List<SecureItemPack>>? onOpened)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         items = [];
         if (ItemData.Get(GetConfig(pos).ItemId) == null || !price.CanCharge())
             return false;

@@ -66,8 +66,14 @@ public sealed class DailyNewbiesRewardsState
         Pay(data.RightBanner, "right_banner_newbie_reward", 1);
     }
 
-    public void Reset() =>
-        (LastClaimTime, ClaimCount, LastOpenedTime, LeftBannerClaimed, RightBannerClaimed) = (default, 0, default, false, false);
+    public void Reset()
+    {
+        LastClaimTime = default;
+        ClaimCount = 0;
+        LastOpenedTime = default;
+        LeftBannerClaimed = false;
+        RightBannerClaimed = false;
+    }
 
     private List<SecureItemPack> Pay(IRewardSlotData slot, string type, int number)
     {

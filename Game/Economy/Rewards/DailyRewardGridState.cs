@@ -57,7 +57,7 @@ public sealed class DailyRewardGridState
     /// <returns>The first item of the reward; null when there is nothing to claim.</returns>
     public ItemPack? Claim(bool ads)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (ads ? AdsClaimed : !CanClaim())
             return null;
 
@@ -80,7 +80,12 @@ public sealed class DailyRewardGridState
         return items.FirstOrDefault();
     }
 
-    public void ResetProgress() => (ClaimCount, LastClaimTime, AdsClaimed) = (0, default, false);
+    public void ResetProgress()
+    {
+        ClaimCount = 0;
+        LastClaimTime = default;
+        AdsClaimed = false;
+    }
 
     private DailyRewardsGrid Begin(DailyRewardsGrid grid)
     {

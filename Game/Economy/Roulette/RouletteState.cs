@@ -80,7 +80,7 @@ public sealed partial class RouletteState : ILimitedListElement, IStateTryAccess
     /// <summary>Draws the slot at which the wheel is to stop; -1 without a configuration.</summary>
     public void BeginSpin(out int rewardSlotId)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         rewardSlotId = -1;
         if (CurrentConfig is not { } config)
             return;
@@ -156,7 +156,8 @@ public sealed partial class RouletteState : ILimitedListElement, IStateTryAccess
 
     public void Reset()
     {
-        (TotalSpinsAmount, TotalAwardsAmount) = (0, 0);
+        TotalSpinsAmount = 0;
+        TotalAwardsAmount = 0;
         PowerPanelState.ResetState();
         AdditionalRewardWeights.RewardToAdditionalWeight.Clear();
         m_receivers.Clear();

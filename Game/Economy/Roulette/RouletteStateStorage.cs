@@ -42,7 +42,8 @@ public sealed class RouletteStateStorage : IStateStorageTryAccess
             return known;
 
         RouletteState state = list.AddElement(id);
-        (state.EventId, state.ConfigId) = (eventId, configId);
+        state.EventId = eventId;
+        state.ConfigId = configId;
         DataSync.LocalSaveAll();
         return state;
     }

@@ -27,7 +27,7 @@ public sealed class ExchangerState
 
     public bool Exchange()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (!CanExchange())
             return false;
 

@@ -48,7 +48,7 @@ public abstract class IAPStoreSlotState
 
     private void ChangePurchaseCounter(int change)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         PurchaseCount += change;
         if (SlotDataBase is not { Price: IAPPrice price } slot)
             return;

@@ -47,7 +47,7 @@ public sealed partial class IAPStoreState
 
     private static EventBuilder CreateReport(IAPStoreOfferSlot slot, IntelOfferData data, ShipChoice ship, List<SecureItemPack> items)
     {
-        EventBuilder report = EventBuilder.Create("IntelOffer");
+        var report = EventBuilder.Create("IntelOffer");
         if (ship.Hero != null)
         {
             report.SetValue("ship", new Dictionary<string, object>

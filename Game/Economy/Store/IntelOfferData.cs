@@ -85,7 +85,9 @@ public sealed partial class IntelOfferData
     private static int Draw(
         List<IntelOfferShip> ships, Func<int, int> getShipId, out float priority, out float priorityCoeff, out float probability)
     {
-        (priority, priorityCoeff, probability) = (0, 0, 0);
+        priority = 0;
+        priorityCoeff = 0;
+        probability = 0;
         var randomizer = new WeightedRandomizer<IntelOfferShip>();
         foreach (IntelOfferShip ship in ships.Where(ship => Store.IntelOfferEnabledShips.Contains(getShipId(ship.ShipId))))
             randomizer.Set(ship, ship.Priority * GetCoeff(getShipId(ship.ShipId)));
@@ -93,7 +95,8 @@ public sealed partial class IntelOfferData
             return -1;
 
         int shipId = getShipId(drawn.ShipId);
-        (priority, priorityCoeff) = (drawn.Priority, GetCoeff(shipId));
+        priority = drawn.Priority;
+        priorityCoeff = GetCoeff(shipId);
         probability = (float)(randomizer.GetWeight(drawn) / randomizer.GetWeightSum());
         return shipId;
     }

@@ -27,7 +27,8 @@ public sealed class GetIntelOffersDataRequest : SimpleRequestTask
 
     internal void OnAnswer(IntelOfferData? data, ServerResponseCodes response)
     {
-        (Data, ServerResponse) = (data, response);
+        Data = data;
+        ServerResponse = response;
         FinishRequest(response == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
     }
 

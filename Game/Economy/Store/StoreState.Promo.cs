@@ -32,7 +32,7 @@ public sealed partial class StoreState
 
     public bool PurchasePromo(out List<SecureItemPack>? items)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         items = null;
         StorePromoSlotState promo = GetPromoSlot();
         List<SecureItemPack> goods = promo.Items.ConvertAll(pack => pack.Clone());

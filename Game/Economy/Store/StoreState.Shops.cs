@@ -43,6 +43,8 @@ public sealed partial class StoreState
 
     public static IReadOnlyDictionary<string, StoreState> GetAvailableStores => s_idToStore;
 
-    private string? ShopType => StoreId != null && s_shopTypes.TryGetValue(StoreId, out var names) ? names.Shop : null;
-    private string? PromoShopType => StoreId != null && s_shopTypes.TryGetValue(StoreId, out var names) ? names.Promo : null;
+    private string? ShopType =>
+        StoreId != null && s_shopTypes.TryGetValue(StoreId, out (string Shop, string Promo) names) ? names.Shop : null;
+    private string? PromoShopType =>
+        StoreId != null && s_shopTypes.TryGetValue(StoreId, out (string Shop, string Promo) names) ? names.Promo : null;
 }

@@ -45,7 +45,9 @@ public sealed partial class StoreState
         if (IsInit)
             return;
 
-        (m_getConfig, StoreId, IsInit) = (getConfig, storeId, true);
+        m_getConfig = getConfig;
+        StoreId = storeId;
+        IsInit = true;
         s_idToStore[storeId] = this;
     }
 
@@ -82,7 +84,7 @@ public sealed partial class StoreState
     /// <summary>Buys what the slot offers, and puts it into the inventory.</summary>
     public bool Purchase(int slotId)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (!IsOpen || GetSlotById(slotId) is not { } slot || GetSlotState(slotId) is not { IsSold: false, Item: { } item } state ||
             Player.VIPLevel < slot.VIPLevel || (slot.IsLocked() && !IsSlotUnlocked(slotId)))
             return false;

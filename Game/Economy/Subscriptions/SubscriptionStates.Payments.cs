@@ -42,7 +42,7 @@ public sealed partial class SubscriptionStates
     /// <summary>Gives the player all that is stored, beyond any cap.</summary>
     public void ClaimCollectedItems()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         Dictionary<int, List<SecureItemPack>> storage = EnsureStorageExists();
         EventManager.SendSpaceLootSubscriptionsCollected(storage, inventoryAlreadyChanged: false);
         List<SecureItemPack> items = ItemHelper.Process(storage.Values.SelectMany(stored => stored));

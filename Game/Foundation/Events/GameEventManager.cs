@@ -9,7 +9,11 @@ public static class GameEventManager
     private static Handler? s_handlers;
     private static int s_guards;
 
-    static GameEventManager() => App.reset += () => (s_handlers, s_guards) = (null, 0);
+    static GameEventManager() => App.reset += () =>
+    {
+        s_handlers = null;
+        s_guards = 0;
+    };
 
     public delegate void Handler(GameEventBase e);
 

@@ -49,7 +49,7 @@ public static class KzLog
     public static void UpdateMainThread()
     {
         s_mainThread = Thread.CurrentThread;
-        for (int left = s_threadedMessages.Count; left > 0 && s_threadedMessages.TryDequeue(out var entry); left--)
+        for (int left = s_threadedMessages.Count; left > 0 && s_threadedMessages.TryDequeue(out (Type Type, string Message) entry); left--)
             Log(entry.Type, entry.Message);
     }
 

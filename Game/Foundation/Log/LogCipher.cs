@@ -20,7 +20,7 @@ public sealed class LogCipher : IDisposable
     /// <summary>The cipher with this installation's key, which is made at the first call and kept in the preferences.</summary>
     public static LogCipher ForThisPlayer()
     {
-        var key = new byte[KEY_BYTES];
+        byte[] key = new byte[KEY_BYTES];
         if (!Convert.TryFromBase64String(Prefs.Get(KEY_PREF, ""), key, out int length) || length != KEY_BYTES)
         {
             RandomNumberGenerator.Fill(key);

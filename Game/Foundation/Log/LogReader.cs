@@ -6,7 +6,7 @@ public static class LogReader
     /// <summary>The entries of a file in plain text; the file may still be written to.</summary>
     public static IEnumerable<string> Read(string path)
     {
-        using LogCipher cipher = LogCipher.ForThisPlayer();
+        using var cipher = LogCipher.ForThisPlayer();
         using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         while (reader.ReadLine() is { } line)
             yield return cipher.DecryptLine(line);

@@ -10,7 +10,9 @@ public static class AccountScope
 
     static AccountScope() => App.reset += StopAll;
 
-    /// <summary>Another for each account that is played, so that what comes late can be told from what belongs to the present one.</summary>
+    /// <summary>
+    /// Another for each account that is played, so that what comes late can be told from what belongs to the present one.
+    /// </summary>
     public static int Number { get; private set; }
 
     /// <summary>To be called at each beginning; one end that is named again is still called once.</summary>

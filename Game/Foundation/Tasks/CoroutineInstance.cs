@@ -15,7 +15,7 @@ public static class CoroutineInstanceEx
 {
     public static void Process(this IEnumerator routine, string label)
     {
-        var host = new SceneObject(label).Add<CoroutineInstance>();
+        CoroutineInstance host = new SceneObject(label).Add<CoroutineInstance>();
         host.StartRoutine(host.Process(routine));
     }
 }

@@ -50,7 +50,13 @@ public sealed partial class KzTween
             m_course.OnComplete?.Invoke();
         }
 
-        protected void Rewind(Course next) => (m_course, m_isRunning, m_isDone, m_isPaused) = (next, false, false, false);
+        protected void Rewind(Course next)
+        {
+            m_course = next;
+            m_isRunning = false;
+            m_isDone = false;
+            m_isPaused = false;
+        }
 
         protected abstract void OnUpdate(float currentTime, float eased);
 

@@ -40,7 +40,7 @@ public sealed partial class KzTween
             if (way.lengthSquared < TINY_SQUARED_DISTANCE)
                 return;
 
-            Quaternion travel = Quaternion.LookRotation(way, Vector3.up);
+            var travel = Quaternion.LookRotation(way, Vector3.up);
             m_left = travel * Vector3.left * way.length;
             m_up = travel * Vector3.up * way.length;
         }

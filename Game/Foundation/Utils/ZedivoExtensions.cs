@@ -68,7 +68,7 @@ public static class ZedivoExtensions
     private static float[]? ReadNumbers(string? text, int count)
     {
         string[] parts = (text is ['(', .. var inside, ')'] ? inside : text ?? "").Split(',');
-        var numbers = new float[count];
+        float[] numbers = new float[count];
         for (int i = 0; i < count; i++)
         {
             if (i >= parts.Length || !float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))

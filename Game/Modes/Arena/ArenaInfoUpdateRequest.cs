@@ -28,7 +28,10 @@ public sealed class ArenaInfoUpdateRequest(bool requestEnemy) : RequestTask
     /// <summary>Finishes without a server: with an answer, or with null as a failure.</summary>
     internal ArenaInfoUpdateRequest Answer(ArenaInfoFull? info, ArenaLeagueConfig? league)
     {
-        (ArenaInfo, LeagueConfig, IsNoSeason, NextStartTime) = (info, league, info is { IsActive: false }, info?.NextStart ?? 0);
+        ArenaInfo = info;
+        LeagueConfig = league;
+        IsNoSeason = info is { IsActive: false };
+        NextStartTime = info?.NextStart ?? 0;
         FinishRequest(info == null ? RequestTaskResult.Failure : RequestTaskResult.Success);
         State = TaskState.Completed;
         return this;
@@ -50,7 +53,9 @@ public sealed class ArenaInfoUpdateRequest(bool requestEnemy) : RequestTask
         if (HasFinished || !question.IsSuccess || question.ArenaInfo is not { } info)
             yield break;
 
-        (ArenaInfo, NextStartTime, IsNoSeason) = (info, info.NextStart, !info.IsActive);
+        ArenaInfo = info;
+        NextStartTime = info.NextStart;
+        IsNoSeason = !info.IsActive;
         if (info.SeasonNumber < 0)
             yield break;
 

@@ -43,7 +43,10 @@ public sealed partial class ArenaState
     {
         DateTime today = TimeManager.CurrentDateTime.Date;
         if (LifePurchaseDate != today)
-            (LifePurchaseDate, LifePurchaseCount) = (today, 0);
+        {
+            LifePurchaseDate = today;
+            LifePurchaseCount = 0;
+        }
     }
 
     public int GetMaxLifePurchaseCount() => ArenaConfig.Current.LifeVipToMaxPurchase.EvaluateAndRoundToInt(PlayerData.Current.VIPLevel);

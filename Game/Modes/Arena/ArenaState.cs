@@ -71,9 +71,13 @@ public sealed partial class ArenaState : IRestartingSection
         if (!BattleCore.Enter(own, [other], BattleType.Arena, enemyProfileInfo: new PvpEnemyProfileInfo(enemy)))
             return false;
 
-        (LastRank, LastPoints) = (info.Rank, info.PointReward);
-        (LastPickEndTime, LastEndTime) = (info.PickEndTime - s_battleTimeMargin, info.EndTime - s_battleTimeMargin);
-        (m_isStarted, ActiveSeasonNumber, ActiveBattleNumber) = (true, SeasonNumber, BattleNumber);
+        LastRank = info.Rank;
+        LastPoints = info.PointReward;
+        LastPickEndTime = info.PickEndTime - s_battleTimeMargin;
+        LastEndTime = info.EndTime - s_battleTimeMargin;
+        m_isStarted = true;
+        ActiveSeasonNumber = SeasonNumber;
+        ActiveBattleNumber = BattleNumber;
         return true;
     }
 
@@ -96,7 +100,8 @@ public sealed partial class ArenaState : IRestartingSection
 
         GameEventManager.SendEvent(new ArenaBattleEvent(result.EndType));
         LastBattleNumber = ActiveBattleNumber;
-        (ActiveSeasonNumber, ActiveBattleNumber) = (NONE, NONE);
+        ActiveSeasonNumber = NONE;
+        ActiveBattleNumber = NONE;
     }
 
     /// <summary>The streak that pays the league's last step; -1 without valid data.</summary>
@@ -154,7 +159,10 @@ public sealed partial class ArenaState : IRestartingSection
     {
         if (seasonNum != SeasonNumber)
             ArenaBuff = null;
-        (SeasonNumber, PickNumber, BattleNumber, Result) = (seasonNum, pickNum, battleNum, ResultType.None);
+        SeasonNumber = seasonNum;
+        PickNumber = pickNum;
+        BattleNumber = battleNum;
+        Result = ResultType.None;
         if (enemy != null)
             EnemyId = enemy.ClientId;
     }

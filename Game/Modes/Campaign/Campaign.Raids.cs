@@ -55,7 +55,7 @@ public static partial class Campaign
         if (!CanRaid(mission, difficulty, raidType))
             return null;
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
 
         // As before a battle, this fills an empty deck.
         BattleCore.CreateAgressor(HeroDeckType.Campaign);
@@ -84,7 +84,8 @@ public static partial class Campaign
     private static RaidResultEntry RaidOnce(MissionData mission, MissionDifficulty difficulty, int round)
     {
         const int STARS = MissionStats.s_maxStars;
-        BattleReward reward = GetReward(mission, difficulty, out var defaultReward, out var mainReward, out var bonusReward, raid: true)!;
+        BattleReward reward = GetReward(mission, difficulty, out List<SecureItemPack> defaultReward, out List<SecureItemPack> mainReward,
+            out List<SecureItemPack> bonusReward, raid: true)!;
         Me.OnMissionComplete(mission, difficulty, STARS);
         GameEventManager.SendEvent(new MissionCompletedEvent(mission, difficulty, isRaid: true, STARS, STARS));
         return new RaidResultEntry(round, reward, defaultReward, mainReward, bonusReward);

@@ -38,7 +38,9 @@ public static partial class Campaign
         out List<SecureItemPack> bonusReward,
         bool raid)
     {
-        (defaultReward, mainReward, bonusReward) = ([], [], []);
+        defaultReward = [];
+        mainReward = [];
+        bonusReward = [];
         if (FindDescription(mission, difficulty) == null)
         {
             KzLog.Error("Description is null");

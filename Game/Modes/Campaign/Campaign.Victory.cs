@@ -14,7 +14,7 @@ public static partial class Campaign
         if (ActiveMission is not { } mission)
             return Refuse("CurrentMission is null");
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         MissionDifficulty difficulty = ActiveDifficulty;
         MissionStats.MissionStatsData stats = GetStats(mission, difficulty);
         bool isFirstWin = stats.CompleteTimes == 0;
@@ -56,11 +56,18 @@ public static partial class Campaign
 
         MissionData? next = MissionStorage.Instance.GetNextMain(mission);
         if (next?.Episode is not { } episode)
+        {
             QueuePopUp(new WindowTask<MessageWindow>(window => window.MessageKey = "CampaignCompleted"));
+        }
         else if (episode == mission.Episode)
-            (LastCompletedMainMission, LastUnlockedMainMission) = (mission, next);
+        {
+            LastCompletedMainMission = mission;
+            LastUnlockedMainMission = next;
+        }
         else if (mission.Episode?.GetNumber() != 1 || !GameplayEvents.HasEventsWithActivity(EventActivity.Halloween))
+        {
             AnnounceEpisode(episode);
+        }
     }
 
     /// <summary>The last mission of an episode lights its Lamp. That burns for a while before anybody speaks.</summary>
@@ -91,7 +98,8 @@ public static partial class Campaign
 
     private static void OpenMap(EpisodeData episode)
     {
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, EpisodeMap.TransitionTypes.None);
+        EpisodeMap.EpisodeToLoad = episode;
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 

@@ -11,7 +11,11 @@ public static partial class Campaign
     private const int FIRST_MISSION_FOR_FOUR = 5;
     private const Source TIMER_SOURCE = Source.Campaign;
 
-    static Campaign() => AccountScope.OnEnd(static () => (LastCompletedMainMission, LastUnlockedMainMission) = (null, null));
+    static Campaign() => AccountScope.OnEnd(static () =>
+    {
+        LastCompletedMainMission = null;
+        LastUnlockedMainMission = null;
+    });
 
     /// <summary>A new game day has brought new tries, for missions and challenges.</summary>
     public static event Action? OnTriesRestored;
@@ -106,7 +110,8 @@ public static partial class Campaign
         }
 
         SavePlayerUnitsBeforeBattle(HeroDeckType.Campaign);
-        (LevelBeforeBattle, ExpBeforeBattle) = (Me.Level, Me.Experience);
+        LevelBeforeBattle = Me.Level;
+        ExpBeforeBattle = Me.Experience;
         return ActiveMission != null;
     }
 
@@ -148,13 +153,17 @@ public static partial class Campaign
         if (ActiveMission is not { } mission)
             return;
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         Me.Inventory.ReduceResource(CurrencyType.Stamina, mission.GetDescription(ActiveDifficulty).DefeatStaminaCost);
         GetStats(mission, ActiveDifficulty).OnLost();
         CancelMission();
     }
 
-    public static void CancelMission() => (ActiveMission, CurrentReward) = (null, null);
+    public static void CancelMission()
+    {
+        ActiveMission = null;
+        CurrentReward = null;
+    }
 
     /// <summary>Arms the timer that restores the tries of missions and challenges when the next game day begins.</summary>
     public static void UpdateTimer()

@@ -59,7 +59,8 @@ public sealed class EpisodeStates
         if (CurrentDate == TimeManager.CurrentDayStart)
             return;
 
-        (CurrentDate, StaminaPurchaseCount) = (TimeManager.CurrentDayStart, 0);
+        CurrentDate = TimeManager.CurrentDayStart;
+        StaminaPurchaseCount = 0;
         MissionToResetCount.Clear();
     }
 

@@ -165,14 +165,15 @@ public static class MissionCommands
             SeededRandom.SeedAll(seed);
             using BattleRunner runner =
                 BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, roundDuration: limit)!;
-            for (var hand = pause is { } seconds ? new SlowHand(seconds) : null; hand != null && !runner.IsFinished; runner.Step())
+            for (SlowHand? hand = pause is { } seconds ? new SlowHand(seconds) : null; hand != null && !runner.IsFinished; runner.Step())
                 hand.Play(runner.Battle, runner.Elapsed);
             BattleResult result = runner.Finish();
             battles.Add((result.EndType, result.Stars, runner.Elapsed));
         }
 
         double won = 100.0 * battles.Count(battle => battle.End == BattleEndType.Victory) / count;
-        (double average, double stars) = (battles.Average(battle => battle.Seconds), battles.Average(battle => battle.Stars));
+        double average = battles.Average(battle => battle.Seconds);
+        double stars = battles.Average(battle => battle.Stars);
         return Invariant($"{count} battles: {won:F0} % won, {average:F1} s and {stars:F2} stars on average");
     }
 

@@ -86,7 +86,11 @@ internal sealed partial class PlainPlayer
     {
         List<ClanClientDescription>? clans = null;
         bool isAnswered = false;
-        ClanServiceProxy.RemoteInstance.GetRecommendedClans(0, CLANS_ON_A_PAGE, null, (page, _) => (clans, isAnswered) = (page, true));
+        ClanServiceProxy.RemoteInstance.GetRecommendedClans(0, CLANS_ON_A_PAGE, null, (page, _) =>
+        {
+            clans = page;
+            isAnswered = true;
+        });
         yield return NetCommands.Until(() => isAnswered, "the clans");
         if (clans?.Find(clan => clan.ClanType == ClanType.Open && clan.MemberCount < clan.Size) is not { } chosen)
             yield break;

@@ -48,7 +48,11 @@ internal sealed partial class PlainPlayer(int seed, PlayerHabits habits)
         TutorialStorage.Instance.GrantFirstChests(Bag);
     }
 
-    public void StartDay(int day) => (m_day, Today) = (day, new DayResult());
+    public void StartDay(int day)
+    {
+        m_day = day;
+        Today = new DayResult();
+    }
 
     public IEnumerator Visit()
     {

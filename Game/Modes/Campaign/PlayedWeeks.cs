@@ -43,10 +43,11 @@ internal sealed class PlayedWeeks
     public override string ToString()
     {
         List<string> lines = ["week  first wins  new ships  new modes"];
-        Day before = new(0, 0, 0);
+        var before = new Day(0, 0, 0);
         foreach ((int week, Day[] days) in m_days.Chunk(DAYS_PER_WEEK).Index())
         {
-            (Day last, int firstWins) = (days[^1], days.Sum(day => day.FirstWins));
+            Day last = days[^1];
+            int firstWins = days.Sum(day => day.FirstWins);
             lines.Add(Invariant($"{week + 1,4}  {firstWins,10}  {last.Ships - before.Ships,9}  {last.Modes - before.Modes,9}"));
             before = last;
         }
@@ -82,10 +83,15 @@ internal sealed class PlayedWeeks
             m_week.Enqueue(Today);
             if (m_week.Count > DAYS_PER_WEEK)
                 m_week.Dequeue();
-            (Today, m_bestWeek) = (0, Math.Max(m_bestWeek, m_week.Sum()));
+            Today = 0;
+            m_bestWeek = Math.Max(m_bestWeek, m_week.Sum());
             double idle = (double)held / Math.Max(m_bestWeek, 1);
             if (idle > Idle)
-                (Idle, m_held, m_day) = (idle, held, day);
+            {
+                Idle = idle;
+                m_held = held;
+                m_day = day;
+            }
         }
 
         public override string ToString() => Invariant($"{m_held} on day {m_day}, as much as {Idle:F1} of its best weeks bring");

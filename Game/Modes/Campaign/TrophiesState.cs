@@ -129,7 +129,7 @@ public sealed partial class TrophiesState
         if (packs.Count == 0)
             return packs;
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         holder.Clear();
         PlayerData.Current.Inventory.AddRange(packs);
         m_rewardForAd.AddRange(packs);
@@ -147,6 +147,12 @@ public sealed partial class TrophiesState
         public List<SecureItemPack> Packs =>
             [.. FirstTime.Append(RadarItem).Concat(Items).Concat(Databanks).OfType<SecureItemPack>().Where(pack => !pack.IsEmpty)];
 
-        public void Clear() => (FirstTime, RadarItem, Items, Databanks) = ([], null, [], []);
+        public void Clear()
+        {
+            FirstTime = [];
+            RadarItem = null;
+            Items = [];
+            Databanks = [];
+        }
     }
 }

@@ -43,9 +43,10 @@ public sealed partial class Challenge
         if (!CanRaid(challenge, difficulty, raidType))
             return null;
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         SavePlayerUnitsBeforeBattle(BattleCore.CreateChallengeAgressor(challenge.Id));
-        BattleReward reward = GetReward(challenge.GetDescription(difficulty), out var mainReward, out var bonusReward, raid: true)!;
+        BattleReward reward = GetReward(
+            challenge.GetDescription(difficulty), out List<SecureItemPack> mainReward, out List<SecureItemPack> bonusReward, raid: true)!;
         ProcessReward(reward, challenge);
         GetProgress(challenge.Id)!.OnDifficultComplete(difficulty, BattleResult.MaxStars);
         GameEventManager.SendEvent(new ChallengeCompletedEvent(challenge, difficulty));

@@ -56,7 +56,8 @@ public sealed partial class Challenge : IRestartingSection
     public static BattleReward? GetReward(
         ChallengeDescription? description, out List<SecureItemPack> mainReward, out List<SecureItemPack> bonusReward, bool raid)
     {
-        (mainReward, bonusReward) = ([], []);
+        mainReward = [];
+        bonusReward = [];
         if (description == null)
         {
             KzLog.Error("Description is null");
@@ -64,7 +65,8 @@ public sealed partial class Challenge : IRestartingSection
         }
 
         ItemBundleData trophies = description.TrophyRewardBundle.Clone();
-        (trophies.DropType, trophies.Limit) = (ItemDropType.Chance, TrophiesState.AvailableSlotCount);
+        trophies.DropType = ItemDropType.Chance;
+        trophies.Limit = TrophiesState.AvailableSlotCount;
         trophies.Items.ForEach(drop => drop.Chance = 100);
 
         var reward = new BattleReward();
@@ -116,7 +118,8 @@ public sealed partial class Challenge : IRestartingSection
         }
 
         SavePlayerUnitsBeforeBattle(aggressor);
-        (LevelBeforeBattle, ExpBeforeBattle) = (Me.Level, Me.Experience);
+        LevelBeforeBattle = Me.Level;
+        ExpBeforeBattle = Me.Experience;
         return ActiveChallenge != null;
     }
 
@@ -135,7 +138,10 @@ public sealed partial class Challenge : IRestartingSection
             return Refuse("Player doesn't have enough stamina to start mission");
 
         CurrentReward = GetReward(challenge.GetDescription(difficulty), raid: false);
-        (ActiveChallenge, ActiveDifficulty, LastChallengeId, m_staminaCost) = (challenge, difficulty, challenge.Id, Storage.StaminaCost);
+        ActiveChallenge = challenge;
+        ActiveDifficulty = difficulty;
+        LastChallengeId = challenge.Id;
+        m_staminaCost = Storage.StaminaCost;
         return true;
     }
 
@@ -147,7 +153,7 @@ public sealed partial class Challenge : IRestartingSection
         if (ActiveChallenge is not { } challenge)
             return Refuse("ActiveChallenge is null");
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         GameEventManager.SendEvent(new ChallengeCompletedEvent(challenge, ActiveDifficulty));
         ProcessReward(CurrentReward, challenge);
         GetProgress(challenge.Id)?.OnDifficultComplete(ActiveDifficulty, stars);
@@ -162,7 +168,11 @@ public sealed partial class Challenge : IRestartingSection
         return true;
     }
 
-    public void CancelChallenge() => (ActiveChallenge, CurrentReward) = (null, null);
+    public void CancelChallenge()
+    {
+        ActiveChallenge = null;
+        CurrentReward = null;
+    }
 
     private static bool Refuse(string reason)
     {

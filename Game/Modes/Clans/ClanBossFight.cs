@@ -9,7 +9,8 @@ public sealed class ClanBossFight
     {
         Waves = [.. army.Armies.Select(wave => wave.Clone())];
         HeroGenerator.Default.SetTargetPower(Waves, data.GetPower(info.CycleNumber, deckCount, info.PowerDebuff01));
-        (WaveIndex, m_unitIndex) = (armyIndex, unitIndex);
+        WaveIndex = armyIndex;
+        m_unitIndex = unitIndex;
         Durability = data.GetMaxDurability(info.CycleNumber, deckCount, info.HealthDebuff01);
         Health01 = info.HealthNormalized;
     }

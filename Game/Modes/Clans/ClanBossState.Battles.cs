@@ -25,7 +25,7 @@ public sealed partial class ClanBossState
 
     public bool Start()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (!m_isValid || m_isBattleActive || PlayerData.Current.Inventory.GetResource(CurrencyType.ClanBossLife) < 1)
             return false;
         if (Fight is not { } fight || fight.GetModifiers().HealthValueLong <= 0)
@@ -51,7 +51,8 @@ public sealed partial class ClanBossState
             return false;
         }
 
-        (m_isBattleActive, m_fought) = (true, m_info);
+        m_isBattleActive = true;
+        m_fought = m_info;
         DataSync.LocalSaveAll();
         return true;
     }

@@ -52,14 +52,16 @@ public sealed partial class ClanBossState : IRestartingSection
         if (info == null || ClanDescriptionObserverTask.Clan is not { } clan)
             return;
 
-        (m_info, m_data) = (info, Rules.Get(info.Id));
+        m_info = info;
+        m_data = Rules.Get(info.Id);
         if (m_data == null)
             return;
 
         State state = GetOrCreateState(clan.ClanId)!;
         if (info.Id != state.LastBossId || info.CycleNumber != state.LastCycleNumber)
             state.BuffLevel = 0;
-        (state.LastBossId, state.LastCycleNumber) = (info.Id, info.CycleNumber);
+        state.LastBossId = info.Id;
+        state.LastCycleNumber = info.CycleNumber;
         m_isValid = ArmyData.Exist(m_data.ArmyId);
 
         DateTime now = TimeManager.CurrentDateTimeGMT0;

@@ -8,7 +8,8 @@ public sealed class ClanQuestion(string key, params object?[] parameters)
 
     public TaskBase Ask() => new WindowTask<DialogWindow>(dialog =>
     {
-        (dialog.MessageKey, dialog.OnAcceptClick) = (key, () => IsAccepted = true);
+        dialog.MessageKey = key;
+        dialog.OnAcceptClick = () => IsAccepted = true;
         dialog.SetParams(parameters);
     });
 

@@ -15,7 +15,8 @@ public sealed class ClanBossTrial : ModeTrial
     protected override void PlayRound()
     {
         ClansData rules = GeneralData.Current.Clans;
-        (int index, int cycle) = (Math.Clamp(Argument(0, 1), 1, rules.Bosses.Count) - 1, Math.Max(Argument(1, 1), 1));
+        int index = Math.Clamp(Argument(0, 1), 1, rules.Bosses.Count) - 1;
+        int cycle = Math.Max(Argument(1, 1), 1);
         ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = 1 };
         Me.ClanBossState.ApplyInfo(new ClanBossInfo { Id = rules.Bosses[index].Id, Index = index, CycleNumber = cycle });
         Me.Inventory.SetResource(CurrencyType.ClanBossLife, rules.MaxBossTryCount, ignoreCap: true);
@@ -47,7 +48,7 @@ public sealed class ClanWarTrial : ModeTrial
             Me.HeroCollection.Heroes.Remove(spare);
         float power = Me.HeroCollection.GetDefaultPower();
         ClanWarState war = Me.ClanWar = new ClanWarState();
-        var info = ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo
+        ClanWarInfo info = ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo
         {
             Season = 1, StageNumber = 1, State = EClanWarState.Battle, ChangeTime = int.MaxValue, IsClanAtWar = true,
             Enemies =

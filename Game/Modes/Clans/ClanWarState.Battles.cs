@@ -39,7 +39,9 @@ public sealed partial class ClanWarState
             return false;
         }
 
-        (AllyScoresBeforeBattle, EnemyScoresBeforeBattle, IsStarted) = (AllyScore, EnemyScore, true);
+        AllyScoresBeforeBattle = AllyScore;
+        EnemyScoresBeforeBattle = EnemyScore;
+        IsStarted = true;
         return true;
     }
 
@@ -80,7 +82,8 @@ public sealed partial class ClanWarState
         int id = GetOriginalUnitId(ship);
         if (list.Find(known => known.Id == id) is not { } saved)
             list.Add(saved = new UnitInfo { Id = id, Level = level });
-        (saved.Health01, saved.Shield01) = (health, shield);
+        saved.Health01 = health;
+        saved.Shield01 = shield;
     }
 
     private void SaveWounds(BattleInstance battle, bool isWon)

@@ -98,7 +98,12 @@ public sealed partial class ClanWarState
             return;
 
         if ((info.Season, info.StageNumber) != (CachedSeason, CachedStageNumber))
-            (PlayerUnits, EnemyUnits, Enemies, EnemyIndex) = ([], [], null, -1);
+        {
+            PlayerUnits = [];
+            EnemyUnits = [];
+            Enemies = null;
+            EnemyIndex = -1;
+        }
 
         if (info.State == EClanWarState.Battle && Enemies == null && info.Enemies is { } enemies)
         {
@@ -106,7 +111,8 @@ public sealed partial class ClanWarState
             SelectEnemy(0);
         }
 
-        (CachedSeason, CachedStageNumber) = (info.Season, info.StageNumber);
+        CachedSeason = info.Season;
+        CachedStageNumber = info.StageNumber;
     }
 
     /// <summary>Brings up an enemy, whole. The index behind the last one says that all are beaten.</summary>

@@ -46,12 +46,22 @@ public sealed class Crusade : IListeningSection, IRestartingSection
     /// <summary>Variant and league are left out: the run chooses them again.</summary>
     internal void CopyTo(CrusadeBase run)
     {
-        (run.CurrentStage, run.ShipInPosition, run.ToRestart, run.PlayerPowerOnStart) =
-            (CurrentStage, ShipInPosition, ToRestart, PlayerPowerOnStart);
-        (run.PlayerUnits, run.Enemy, run.EnemyUnits, run.EventData) = (PlayerUnits, Enemy, EnemyUnits, EventData);
-        (run.BannedUnitsCount, run.ShipsToBan, run.BanRepickCount) = (BannedUnitsCount, ShipsToBan, BanRepickCount);
-        (run.RaidStagesMax, run.RaidStagesToday) = (RaidStagesMax, RaidStagesToday);
-        (run.RaidAvailableDays, run.RaidAvailableToday, run.UsedRaidToday) = (RaidAvailableDays, RaidAvailableToday, UsedRaidToday);
+        run.CurrentStage = CurrentStage;
+        run.ShipInPosition = ShipInPosition;
+        run.ToRestart = ToRestart;
+        run.PlayerPowerOnStart = PlayerPowerOnStart;
+        run.PlayerUnits = PlayerUnits;
+        run.Enemy = Enemy;
+        run.EnemyUnits = EnemyUnits;
+        run.EventData = EventData;
+        run.BannedUnitsCount = BannedUnitsCount;
+        run.ShipsToBan = ShipsToBan;
+        run.BanRepickCount = BanRepickCount;
+        run.RaidStagesMax = RaidStagesMax;
+        run.RaidStagesToday = RaidStagesToday;
+        run.RaidAvailableDays = RaidAvailableDays;
+        run.RaidAvailableToday = RaidAvailableToday;
+        run.UsedRaidToday = UsedRaidToday;
         run.ShowCompletedAnimation = ShowCompletedAnimation;
     }
 
@@ -63,13 +73,24 @@ public sealed class Crusade : IListeningSection, IRestartingSection
             return;
         }
 
-        (ToRestart, CurrentStage, ShipInPosition, CurrentMode) = (false, 0, true, Mode.None);
-        (BannedUnitsCount, ShipsToBan, BanRepickCount) = (0, [], 0);
-        (ConfigId, LeagueId, PlayerPowerOnStart) = (0, 0, 0);
-        (RaidStagesToday, UsedRaidToday, RaidAvailableDays) = (0, false, Math.Max(0, RaidAvailableDays - 1));
+        ToRestart = false;
+        CurrentStage = 0;
+        ShipInPosition = true;
+        CurrentMode = Mode.None;
+        BannedUnitsCount = 0;
+        ShipsToBan = [];
+        BanRepickCount = 0;
+        ConfigId = 0;
+        LeagueId = 0;
+        PlayerPowerOnStart = 0;
+        RaidStagesToday = 0;
+        UsedRaidToday = false;
+        RaidAvailableDays = Math.Max(0, RaidAvailableDays - 1);
         RaidAvailableToday = RaidAvailableDays > 0;
 
         // New lists, since the run that was moved goes on with the old ones.
-        (PlayerUnits, Enemy, EnemyUnits) = ([], null, []);
+        PlayerUnits = [];
+        Enemy = null;
+        EnemyUnits = [];
     }
 }

@@ -29,7 +29,8 @@ public abstract partial class CrusadeBase
 
         foreach (UnitInfo banned in PlayerUnits.Where(unit => unit.Health01 > 0 && ShipsToBan.Contains(unit.Id)))
         {
-            (banned.Health01, banned.Shield01) = (0, 0);
+            banned.Health01 = 0;
+            banned.Shield01 = 0;
             BannedUnitsCount++;
         }
 

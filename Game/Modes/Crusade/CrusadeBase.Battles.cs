@@ -63,7 +63,9 @@ public abstract partial class CrusadeBase
     {
         CurrentStage++;
         ShipInPosition = false;
-        (RaidStagesToday, RaidStagesMax, RaidAvailableDays) = (CurrentStage, CurrentStage, RAID_DAYS);
+        RaidStagesToday = CurrentStage;
+        RaidStagesMax = CurrentStage;
+        RaidAvailableDays = RAID_DAYS;
         result.Reward?.Pay(Me, fleet: []);
         ResetEnemyProgress();
         ShowCompletedAnimation = true;
@@ -106,9 +108,15 @@ public abstract partial class CrusadeBase
 
         int id = Wounds.GetOriginalId(unit);
         if (GetPlayerUnit(id) is { } saved)
-            (saved.Health01, saved.Shield01, saved.Charge) = (health, shield, isNoCharge ? 0 : 1 - timeLeft);
+        {
+            saved.Health01 = health;
+            saved.Shield01 = shield;
+            saved.Charge = isNoCharge ? 0 : 1 - timeLeft;
+        }
         else
+        {
             PlayerUnits.Add(UnitInfo.Create(id, unit.Level, health01: health, shield01: shield, charge: 1 - timeLeft));
+        }
     }
 
     private void SaveEnemyUnit(Unit unit, bool isNoCharge)

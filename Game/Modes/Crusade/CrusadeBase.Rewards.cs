@@ -64,8 +64,10 @@ public abstract partial class CrusadeBase
     /// <summary>Notes a raid whose rewards are paid.</summary>
     public virtual void ProcessRaid(int stage)
     {
-        (UsedRaidToday, ShipInPosition) = (true, false);
-        (CurrentStage, RaidStagesToday) = (stage, stage);
+        UsedRaidToday = true;
+        ShipInPosition = false;
+        CurrentStage = stage;
+        RaidStagesToday = stage;
     }
 
     private static int GetPaidCount(int itemId, int count, CrusadeConfig config)

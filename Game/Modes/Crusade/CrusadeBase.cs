@@ -100,7 +100,8 @@ public abstract partial class CrusadeBase
     /// </summary>
     public void GetCurrentConfigAndLeague(out CrusadeConfig? config, out CrusadeLeagueConfig? league)
     {
-        (config, league) = (null, null);
+        config = null;
+        league = null;
         if (Config is not { } data)
             return;
 
@@ -118,11 +119,15 @@ public abstract partial class CrusadeBase
             ConfigId = chosen!.Id;
             ValidateEventData();
             if (EventData is { IsActive: true, IsInfinite: false })
-                (EventData.StagesCompleted, EventData.StagesCompletedPerClan) = (0, []);
+            {
+                EventData.StagesCompleted = 0;
+                EventData.StagesCompletedPerClan = [];
+            }
         }
 
         LeagueId = found.Id;
-        (config, league) = (chosen, found);
+        config = chosen;
+        league = found;
     }
 
     /// <summary>Forgets the progress in an event that is over, and notes the rules of the one that runs.</summary>
@@ -141,7 +146,8 @@ public abstract partial class CrusadeBase
             EventData.EventId = live.ServerId;
         }
 
-        (EventData.IsInfinite, EventData.BanRepickEnabled) = (live.IsInfinite, live.BanRepickEnabled);
+        EventData.IsInfinite = live.IsInfinite;
+        EventData.BanRepickEnabled = live.BanRepickEnabled;
     }
 
     public void Init()
@@ -167,10 +173,18 @@ public abstract partial class CrusadeBase
         // An opponent who is still on his way was chosen for yesterday's stage.
         m_request?.Stop();
         m_request = null;
-        (ToRestart, CurrentStage, ShipInPosition) = (false, 0, true);
-        (BannedUnitsCount, ShipsToBan, BanRepickCount) = (0, [], 0);
-        (ConfigId, LeagueId, PlayerPowerOnStart) = (0, 0, 0);
-        (RaidStagesToday, UsedRaidToday, RaidAvailableDays) = (0, false, Math.Max(0, RaidAvailableDays - 1));
+        ToRestart = false;
+        CurrentStage = 0;
+        ShipInPosition = true;
+        BannedUnitsCount = 0;
+        ShipsToBan = [];
+        BanRepickCount = 0;
+        ConfigId = 0;
+        LeagueId = 0;
+        PlayerPowerOnStart = 0;
+        RaidStagesToday = 0;
+        UsedRaidToday = false;
+        RaidAvailableDays = Math.Max(0, RaidAvailableDays - 1);
         RaidAvailableToday = RaidAvailableDays > 0;
         ResetPlayerProgress();
         ResetEnemyProgress();

@@ -18,5 +18,12 @@ public sealed class CrusadeEventData
 
     public bool IsActive => EventId != -1;
 
-    public void Reset() => (EventId, StagesCompleted, IsInfinite, StagesCompletedPerClan, BanRepickEnabled) = (-1, 0, false, [], false);
+    public void Reset()
+    {
+        EventId = -1;
+        StagesCompleted = 0;
+        IsInfinite = false;
+        StagesCompletedPerClan = [];
+        BanRepickEnabled = false;
+    }
 }

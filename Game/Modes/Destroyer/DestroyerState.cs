@@ -53,7 +53,7 @@ public sealed partial class DestroyerState : IRestartingSection
     /// <summary>Enters a run, and only then takes the try for it.</summary>
     public bool Start()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         PlayerData player = PlayerData.Current;
         if (m_isInBattle || player.Inventory.GetResource(CurrencyType.DestroyerTry) < 1
             || player.DestroyerCollection.Get(Const.InitialDestroyerId) is not { } destroyer)

@@ -41,7 +41,10 @@ public static class GameplayEventHelper
     public static void ApplyContainerPremium(EventActivity activity, ref int itemId, ref int chance)
     {
         if (GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity).Find(e => e.CustomState) is { } own)
-            (itemId, chance) = (own.PremiumItemId, own.PremiumItemChance);
+        {
+            itemId = own.PremiumItemId;
+            chance = own.PremiumItemChance;
+        }
     }
 
     [return: NotNullIfNotNull(nameof(currentPrice))]

@@ -37,7 +37,7 @@ public sealed class GrandArenaInfoUpdateRequest(bool requestEnemy) : RequestTask
 
     private void Settle(GrandArenaState state, (GrandArenaState.ResultType, string?) sent)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if ((state.Result, state.StateUId) != sent)
         {
             // A fight has ended meanwhile, of which the server knows nothing yet.
@@ -48,7 +48,8 @@ public sealed class GrandArenaInfoUpdateRequest(bool requestEnemy) : RequestTask
         {
             if (state.IsBattleResult)
                 GameEventManager.SendEvent(new GrandArenaBattleEvent(state.Result));
-            (state.Result, state.SelectedEnemyId) = (GrandArenaState.ResultType.None, SharedConsts.INVALID_CLIENT_ID);
+            state.Result = GrandArenaState.ResultType.None;
+            state.SelectedEnemyId = SharedConsts.INVALID_CLIENT_ID;
             state.EnemyIds = [.. ArenaInfo!.Enemies.OfType<PlayerLeaderboardInfo>().Select(enemy => enemy.ClientId)];
         }
 

@@ -25,7 +25,11 @@ public sealed partial class GrandArenaState
     }
 
     /// <summary>Lives that were bought and not spent stay.</summary>
-    public void ResetLives() => (Lives, LivesPurchases) = (Math.Max(Lives, ArenaConfig.Lives), 0);
+    public void ResetLives()
+    {
+        Lives = Math.Max(Lives, ArenaConfig.Lives);
+        LivesPurchases = 0;
+    }
 
     public void ApplyInfo(GrandArenaInfo? info)
     {

@@ -91,7 +91,10 @@ public sealed partial class GrandArenaState : IRestartingSection
         ];
         m_defenders = Shuffle(theirs, opponent.Rank).ConvertAll(fleet => CreateSide("Enemy", BattleSide.Defender, fleet));
 
-        (BattleNumber, VictoryCount, IsBattleActive, Result) = (0, 0, true, ResultType.Pending);
+        BattleNumber = 0;
+        VictoryCount = 0;
+        IsBattleActive = true;
+        Result = ResultType.Pending;
         Lives--;
         GenerateId();
         SkipEmptyPairs();
@@ -117,7 +120,8 @@ public sealed partial class GrandArenaState : IRestartingSection
 
         if (result.EndType == BattleEndType.Quit)
         {
-            (VictoryCount, BattleNumber) = (0, NumberOfDecks);
+            VictoryCount = 0;
+            BattleNumber = NumberOfDecks;
             GrandArenaDebriefingWindow.BattlePreloadRequested = false;
         }
         else

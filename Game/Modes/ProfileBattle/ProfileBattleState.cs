@@ -19,8 +19,11 @@ public sealed class ProfileBattleState
 
     public static void Initialize() => BattleCore.Modes[BattleType.ProfileDefense] = new BattleMode();
 
-    public void SetupOpponent(PlayerProfileInfo opponent) =>
-        (m_playerProfileInfo, OpponentDeck) = (opponent, opponent.ProfileDefenseDeck);
+    public void SetupOpponent(PlayerProfileInfo opponent)
+    {
+        m_playerProfileInfo = opponent;
+        OpponentDeck = opponent.ProfileDefenseDeck;
+    }
 
     /// <summary>The record is committed also when the battle can't be entered, since the fleet has been arranged.</summary>
     public bool TryStartBattle()

@@ -17,7 +17,8 @@ public sealed class ExtendedQuestState : IConditionProgress
 
     public ExtendedQuestState(Quest quest, QuestType type)
     {
-        (QuestId, QuestType) = (quest.Id, type);
+        QuestId = quest.Id;
+        QuestType = type;
         StartTime = TimeManager.CurrentDateTime;
         QuestStates.ForgetBestDamage(quest.Condition);
     }

@@ -70,7 +70,8 @@ public sealed partial class QuestStates
         ListAchievements(data.Achievements.List);
         ListSets(data.Quests.QuestsSets);
         ListCampaignSets(data.Quests.CampaignProgressQuestsSets);
-        (m_generalData, m_generalDataRevision) = (data, data.Revision);
+        m_generalData = data;
+        m_generalDataRevision = data.Revision;
         return true;
     }
 

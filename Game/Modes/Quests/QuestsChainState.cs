@@ -101,7 +101,11 @@ public sealed class QuestsChainState : IConditionProgress
 
         DataSync.CommitAll();
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
-            (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (rewards, "Common_Reward", false));
+        {
+            window.Items = rewards;
+            window.TitleLocalizationKey = "Common_Reward";
+            window.CanWatchAds = false;
+        });
         Listeners.Tell(OnClaimed);
     }
 

@@ -15,7 +15,8 @@ public sealed partial class SpaceAdventureState
 
         protected SpaceGoalBase(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)
         {
-            (GoalConfig, State) = (config, state);
+            GoalConfig = config;
+            State = state;
             state.OnAdventureEnd += Score;
         }
 

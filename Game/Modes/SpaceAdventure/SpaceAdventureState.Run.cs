@@ -85,7 +85,8 @@ public sealed partial class SpaceAdventureState
 
     public void SetupGameplay(SpaceAdventureConfig config)
     {
-        (m_currentConfig, m_gameplayConfig) = (config, config.CurrentGameplayConfig);
+        m_currentConfig = config;
+        m_gameplayConfig = config.CurrentGameplayConfig;
         m_maxHealth = SelectedShipConfig.ShipParamMaxHealth;
         ShipHealth = m_maxHealth;
         m_currentTimerTask = new WaitForTimerTask(m_gameplayConfig.LevelDurationSeconds)
@@ -162,7 +163,7 @@ public sealed partial class SpaceAdventureState
 
     public void EndAdventure(SpaceAdventureEndTrigger trigger)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         Pause();
         StopTimer();
         if (!DataSync.IsInit)
@@ -182,7 +183,8 @@ public sealed partial class SpaceAdventureState
         if (trigger is not (SpaceAdventureEndTrigger.Unknown or SpaceAdventureEndTrigger.ManualExit))
             m_debriefing = new WaitForTimeTask(DEBRIEFING_DELAY) { OnCompletedCallback = _ => OpenDebriefingWindow() }.Run();
 
-        (m_onHealthChanged, OnAdventureEnd) = (null, null);
+        m_onHealthChanged = null;
+        OnAdventureEnd = null;
         m_currentTimerTask.ClearEvents();
         GameState = SpaceAdventureGameState.Finished;
         EventManager.SendSpaceAdventureEndEvent(

@@ -18,7 +18,11 @@ public sealed class ShipMapPosition
     /// <summary>In degrees around each axis.</summary>
     [Member(2), Key("rot")] public Vector Rotation { get; set; } = new();
 
-    public void Apply(Transform ship) => (ship.position, ship.eulerAngles) = (Read(Position) with { y = ship.position.y }, Read(Rotation));
+    public void Apply(Transform ship)
+    {
+        ship.position = Read(Position) with { y = ship.position.y };
+        ship.eulerAngles = Read(Rotation);
+    }
 
     private static Vector Keep(Vector3 value) => new(value.x, value.y, value.z);
 

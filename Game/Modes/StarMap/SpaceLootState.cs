@@ -91,7 +91,7 @@ public sealed partial class SpaceLootState
     /// <summary>Hands everything over, beyond no cap, and sends the salvagers out again.</summary>
     public void CollectLoot()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         LastClaimTimestampSeconds = TimeManager.CurrentTimeGMT0;
         List<SecureItemPack> items = AllItems;
         EventManager.SendSpaceLootResourcesCollected(items, inventoryAlreadyChanged: false);

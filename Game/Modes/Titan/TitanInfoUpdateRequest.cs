@@ -19,7 +19,8 @@ public sealed class TitanInfoUpdateRequest(UpdateCause updateCause) : RequestTas
     /// <summary>Finishes without a server.</summary>
     internal TitanInfoUpdateRequest Answer(TitanBattleInfo? info, TitanLeagueInfo? league)
     {
-        (TitanInfo, LeagueConfig) = (info, league);
+        TitanInfo = info;
+        LeagueConfig = league;
         FinishRequest(info == null ? RequestTaskResult.Failure : RequestTaskResult.Success);
         State = TaskState.Completed;
         return this;

@@ -19,7 +19,7 @@ public sealed partial class TitanState
     /// <summary>Spends a life, also when the battle cannot be entered.</summary>
     public bool Start()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         PlayerData player = PlayerData.Current;
         if (TitanStateObserverTask.TitanInfo is not { TitanDescription: not null } info
             || player.Inventory.GetResource(CurrencyType.TitanLife) < 1)

@@ -38,7 +38,8 @@ public sealed partial class TitanState
         if (info == null || (info.CurrentTryNum, info.Season) == (TriesNum, SeasonNum))
             return;
 
-        (TriesNum, SeasonNum) = (info.CurrentTryNum, info.Season);
+        TriesNum = info.CurrentTryNum;
+        SeasonNum = info.Season;
         BannedPlayerUnits.Clear();
         PlayerData.Current.Inventory.SetResource(CurrencyType.TitanLife, Config.Lives, ignoreCap: true);
     }
@@ -47,7 +48,10 @@ public sealed partial class TitanState
     public void BeginPeriod(TitanBattleInfo info)
     {
         if (info.State == ServiceState.Active && BattleEndTime != info.NextChangeTime)
-            (BattleEndTime, BuffLevel) = (info.NextChangeTime, 0);
+        {
+            BattleEndTime = info.NextChangeTime;
+            BuffLevel = 0;
+        }
     }
 
     /// <summary>The price stays paid when luck denies the level.</summary>

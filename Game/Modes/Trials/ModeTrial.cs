@@ -134,7 +134,8 @@ public abstract class ModeTrial
         public void Add(Step other)
         {
             m_seconds.AddRange(other.m_seconds);
-            (m_won, m_timeouts) = (m_won + other.m_won, m_timeouts + other.m_timeouts);
+            m_won += other.m_won;
+            m_timeouts += other.m_timeouts;
         }
 
         public override string ToString() => string.Create(

@@ -96,7 +96,9 @@ internal static class TutorialFollower
 
     private static IEnumerator Play(string failure, int seconds, Func<bool> isDone, MissionData? goal)
     {
-        (double lastLight, double lastChange, string open) = (Time.real, Time.real, "");
+        double lastLight = Time.real;
+        double lastChange = Time.real;
+        string open = "";
         for (double end = Time.real + seconds; !isDone();)
         {
             if (Time.real > end)
@@ -108,7 +110,10 @@ internal static class TutorialFollower
             if (Light is not null)
                 lastLight = Time.real;
             if (Windows() is var seen && seen != open)
-                (lastChange, open) = (Time.real, seen);
+            {
+                lastChange = Time.real;
+                open = seen;
+            }
             yield return Act(Time.real - lastChange < LOOK_SECONDS ? 0 : Time.real - lastLight, goal);
             if (Time.real - Math.Max(lastLight, lastChange) > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
             {
@@ -163,7 +168,7 @@ internal static class TutorialFollower
             || (MapCommands.Find($"mission:{goal.Id}") ?? MapCommands.Find(NEXT_MAP)) is not Component node)
             return null;
 
-        var middle = new Vector2(Screen.width, Screen.height) / 2;
+        Vector2 middle = new Vector2(Screen.width, Screen.height) / 2;
         Vector2 distance = PixelOf(node.obj) - middle;
         float reach = Math.Max(Math.Abs(distance.x) / middle.x, Math.Abs(distance.y) / middle.y);
 

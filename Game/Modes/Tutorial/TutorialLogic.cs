@@ -131,7 +131,8 @@ public sealed partial class TutorialLogic
         }
 
         Progress progress = GetOrAddProgress(type);
-        (progress.IsActivated, progress.IsStarted) = (true, true);
+        progress.IsActivated = true;
+        progress.IsStarted = true;
         if (view == null)
         {
             Complete(type);
@@ -282,7 +283,12 @@ public sealed partial class TutorialLogic
         /// <summary>Where the script goes on when the lesson starts again.</summary>
         [Member(5), Key(STAGE_NUMBER)] public int StageNumber { get; set; }
 
-        internal void MarkCompleted() => (IsActivated, IsStarted, IsCompleted) = (false, false, true);
+        internal void MarkCompleted()
+        {
+            IsActivated = false;
+            IsStarted = false;
+            IsCompleted = true;
+        }
     }
 
     /// <summary>What a running lesson restricts. It is not saved.</summary>

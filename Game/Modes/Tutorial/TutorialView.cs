@@ -46,7 +46,7 @@ public sealed class TutorialView : Component
             return;
 
         Drop(type);
-        Instance? script = Instance.Create(type);
+        var script = Instance.Create(type);
         if (script is not null)
         {
             m_instances[type] = script;
@@ -145,7 +145,8 @@ public sealed class TutorialView : Component
 
         private Instance(TutorialType type, SceneObject script)
         {
-            (Type, m_script) = (type, script);
+            Type = type;
+            m_script = script;
             script.keep = true;
             foreach (Transform child in script.transform)
             {

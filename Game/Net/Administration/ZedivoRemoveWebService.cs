@@ -23,7 +23,8 @@ public sealed class ZedivoRemoveWebService : RemoteWebService
 
     public void Authorize(string userName, string password)
     {
-        (m_userName, m_password) = (userName, password);
+        m_userName = userName;
+        m_password = password;
         RestoreExpiredSession();
     }
 
@@ -32,7 +33,8 @@ public sealed class ZedivoRemoveWebService : RemoteWebService
         if (IsAuthorizationInProgress)
             return;
 
-        (IsAuthorizationInProgress, IsAuthorized) = (true, false);
+        IsAuthorizationInProgress = true;
+        IsAuthorized = false;
         Session.Invalidate();
         ZedivoServiceProxy.RemoteInstance.Auth(m_userName, m_password, (data, code) =>
         {

@@ -77,7 +77,9 @@ public partial class RemoteWebService : Component
 
     protected override void OnWake()
     {
-        (instance, obj.keep, IsOnline) = (this, true, false);
+        instance = this;
+        obj.keep = true;
+        IsOnline = false;
         KzLog.Warning("Web service caller started...");
     }
 

@@ -48,7 +48,7 @@ public static class SecurityUtils
     /// <summary>False also for a header that is missing or no Base64.</summary>
     public static bool IsSigned(byte[] key, ReadOnlySpan<byte> body, string? header)
     {
-        var sent = new byte[HMACMD5.HashSizeInBytes];
+        byte[] sent = new byte[HMACMD5.HashSizeInBytes];
         return Convert.TryFromBase64String(header ?? "", sent, out int length) && length == sent.Length
             && CmpHash(sent, CalculateHash(key, body));
     }

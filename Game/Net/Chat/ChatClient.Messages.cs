@@ -153,6 +153,7 @@ public sealed partial class ChatClient
     private void Note(TAnalEventType what, Exception error)
     {
         s_log.Info($"{what}: {error.Message}");
-        (m_lastErrorMsg, m_pendingTAnalEvent) = (error.Message, what);
+        m_lastErrorMsg = error.Message;
+        m_pendingTAnalEvent = what;
     }
 }

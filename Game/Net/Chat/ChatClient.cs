@@ -46,7 +46,9 @@ public sealed partial class ChatClient(IChatFactory factory)
         }
 
         IChatConnector connector = factory.GetConnector();
-        (m_client, ClientId, ClientLanguage) = (connector, credentials.ClientId, credentials.ClientLanguage);
+        m_client = connector;
+        ClientId = credentials.ClientId;
+        ClientLanguage = credentials.ClientLanguage;
         return connector.Connect(credentials, () => OnConnected(connector), OnFailed);
     }
 
@@ -72,7 +74,8 @@ public sealed partial class ChatClient(IChatFactory factory)
         m_client!.Disconnect();
         s_log.Info("Chat disconnected");
         m_ready = false;
-        (m_lastMessageTimeStamp, m_lastClanMessageTimeStamp) = (0, 0);
+        m_lastMessageTimeStamp = 0;
+        m_lastClanMessageTimeStamp = 0;
     }
 
     public bool JoinClanRoom(int clanId) => IsReadyForChat() && Send(ChatCommand.CL_JOIN_CLAN_ROOM, fields => fields.Write(clanId));

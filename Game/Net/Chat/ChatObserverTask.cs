@@ -37,7 +37,9 @@ public sealed class ChatObserverTask : WatchTask
     private static void Forget()
     {
         OnRestart();
-        (s_instance, ChatClient, s_lastClanMessage) = (null, null, "");
+        s_instance = null;
+        ChatClient = null;
+        s_lastClanMessage = "";
         Reset();
     }
 

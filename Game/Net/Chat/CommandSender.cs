@@ -59,6 +59,7 @@ public sealed class CommandSender : IDisposable
     {
         if (isSent)
             Interlocked.Increment(ref s_sendedMessagesCount);
-        (m_sended, m_sending) = (isSent, false);
+        m_sended = isSent;
+        m_sending = false;
     }
 }

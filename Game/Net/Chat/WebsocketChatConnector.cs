@@ -31,7 +31,8 @@ public sealed class WebsocketChatConnector : IChatConnector
             return false;
 
         var websocket = new ClientWebSocket();
-        (m_connecting, m_websocket) = (true, websocket);
+        m_connecting = true;
+        m_websocket = websocket;
         Task.Run(() => Run(websocket, address, onConnected, onFailed));
         return true;
     }
@@ -100,7 +101,8 @@ public sealed class WebsocketChatConnector : IChatConnector
         {
             await websocket.ConnectAsync(address, CancellationToken.None);
             KzLog.Info("OnWebsocketOpen: websocket was opened");
-            (hasOpened, m_connecting) = (true, false);
+            hasOpened = true;
+            m_connecting = false;
             onConnected();
             await Receive(websocket);
             KzLog.Info($"OnWebsocketOpen: websocket was closed, code={websocket.CloseStatus}, message={websocket.CloseStatusDescription}");

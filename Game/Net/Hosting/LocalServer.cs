@@ -1,8 +1,8 @@
 namespace Game.Net;
 
 /// <summary>
-/// Runs the server beside the game, starts it again when it dies, and ends it with the game. It comes back on the same ports, unless another
-/// program has taken one of them.
+/// Runs the server beside the game, starts it again when it dies, and ends it with the game. It comes back on the same ports, unless
+/// another program has taken one of them.
 /// </summary>
 public sealed class LocalServer : Component
 {
@@ -32,7 +32,8 @@ public sealed class LocalServer : Component
     /// <summary>Ends the server as a crash would, and leaves it down until <see cref="Revive"/>.</summary>
     public void Kill()
     {
-        (m_isHeld, Running) = (true, null);
+        m_isHeld = true;
+        Running = null;
         Launched?.Kill();
     }
 
@@ -40,7 +41,11 @@ public sealed class LocalServer : Component
     public void Repeat() => m_failure?.Stop();
 
     /// <summary>Starts a server that is down, without the pause.</summary>
-    public void Revive() => (m_isHeld, m_startsNow) = (false, Running == null);
+    public void Revive()
+    {
+        m_isHeld = false;
+        m_startsNow = Running == null;
+    }
 
     protected override void OnWake()
     {
@@ -57,7 +62,8 @@ public sealed class LocalServer : Component
     private void Stop()
     {
         Launched?.Dispose();
-        (Launched, Running) = (null, null);
+        Launched = null;
+        Running = null;
     }
 
     private IEnumerator Watch()
@@ -99,7 +105,8 @@ public sealed class LocalServer : Component
         }
 
         string? former = Address;
-        (m_ports, Running) = (ports, process);
+        m_ports = ports;
+        Running = process;
         NetConfig.Instance.UseLocalServer(ports.Address);
         if (former != null && former != ports.Address)
             ServerSelection.Follow(former, ports.Address);

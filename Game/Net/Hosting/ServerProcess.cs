@@ -34,7 +34,9 @@ public sealed partial class ServerProcess : IDisposable
     /// <summary>The ports that it listens on; null when it has ended or stayed silent instead.</summary>
     public Task<Ports?> Ready { get; }
 
-    /// <summary>How long the server may take over a line. One that has ended is noticed at once, and one on a busy machine is only slow.</summary>
+    /// <summary>
+    /// How long the server may take over a line. One that has ended is noticed at once, and one on a busy machine is only slow.
+    /// </summary>
     internal static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
 
     public int Id => m_process.Id;

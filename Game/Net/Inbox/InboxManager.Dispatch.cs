@@ -16,7 +16,7 @@ public sealed partial class InboxManager
     private static void OnPopStoredEvents(IReadOnlyList<EventDataBase>? events, Action<EventDataBase>? beforeEach)
     {
         // None comes again, so no listener may stop one half-way.
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         foreach (EventDataBase evt in events ?? [])
         {
             beforeEach?.Invoke(evt);
@@ -75,7 +75,8 @@ public sealed partial class InboxManager
                 IntelOffersObserverTask.RequestUpdate();
                 break;
             case ChatMutedUpdateEvent mute when GameCore.Instance?.Session is { } session:
-                (session.ChatMuted, session.ChatMutedTill) = (!mute.RemoveMute, mute.MutedTill);
+                session.ChatMuted = !mute.RemoveMute;
+                session.ChatMutedTill = mute.MutedTill;
                 break;
             case ArenaConfigUpdateEvent:
                 RemoteDataUpdateTask<ArenaConfig>.RequestUpdate();

@@ -38,7 +38,8 @@ public sealed partial class InboxManager
     /// <summary>Keeps a record of the client until the server has taken it, and answers its id.</summary>
     public static string AddEvent(EventDataBase evt)
     {
-        (evt.SenderId, evt.PostTime) = (PlayerSession.ClientId, TimeManager.CurrentTimeGMT0);
+        evt.SenderId = PlayerSession.ClientId;
+        evt.PostTime = TimeManager.CurrentTimeGMT0;
         PlayerData.Current.EventBuffer.Add(evt);
         string id = evt.GenerateId();
         DataSync.CommitAll();
@@ -84,7 +85,8 @@ public sealed partial class InboxManager
     /// <summary>Asks more often, because an answer is expected: at the latest in that many seconds, and then so many times.</summary>
     public void SetCheckCycle(float time, float times)
     {
-        (m_checkCycle, m_countToResetCheckCycle) = (time, times);
+        m_checkCycle = time;
+        m_countToResetCheckCycle = times;
         m_timeLeft = Math.Min(m_timeLeft, time);
     }
 
@@ -104,7 +106,10 @@ public sealed partial class InboxManager
             return;
 
         if (m_checkCycle != s_defaultCheckCycle && ++m_checkCycleResetCounter > m_countToResetCheckCycle)
-            (m_checkCycle, m_checkCycleResetCounter) = (s_defaultCheckCycle, 0);
+        {
+            m_checkCycle = s_defaultCheckCycle;
+            m_checkCycleResetCounter = 0;
+        }
         m_timeLeft = m_checkCycle;
 
         if (m_syncNeeded)
@@ -124,7 +129,9 @@ public sealed partial class InboxManager
 
         m_getLock = true;
         PlayerData reader = PlayerData.Current;
-        var (own, common, platform) = (reader.InboxCounter, reader.CommonInboxCounter, reader.PlatformInboxCounter);
+        int own = reader.InboxCounter;
+        int common = reader.CommonInboxCounter;
+        int platform = reader.PlatformInboxCounter;
         InboxServiceProxy.RemoteInstance.GetEvents(own, common, platform, (pack, status) =>
         {
             // Another copy of the record may have read less, and would miss what lies between.

@@ -27,7 +27,8 @@ public abstract class NotedRequestTask<T> : RemoteCallRequestTask where T : Even
             yield break;
 
         DataSync.CommitAll();
-        (ResponseCode, Result) = (ServerResponseCodes.OK, RequestTaskResult.Success);
+        ResponseCode = ServerResponseCodes.OK;
+        Result = RequestTaskResult.Success;
 
         void Look(EventDataBase note) => hasCome |= note is T;
     }

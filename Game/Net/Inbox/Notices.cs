@@ -45,7 +45,11 @@ public sealed class BlueprintsGivenMessage : EventDataBase
     {
     }
 
-    public BlueprintsGivenMessage(int blueprintId, int count) => (BlueprintId, Count) = (blueprintId, count);
+    public BlueprintsGivenMessage(int blueprintId, int count)
+    {
+        BlueprintId = blueprintId;
+        Count = count;
+    }
 
     [Member(1), Key("blueprint_id")] public int BlueprintId { get; set; }
     [Member(2), Key("count")] public int Count { get; set; }
@@ -87,7 +91,11 @@ public sealed class DailyRatingResetRequestMessage : EventDataBase
     {
     }
 
-    public DailyRatingResetRequestMessage(int eventId, LeaderboardType lbType) => (EventId, LbType) = (eventId, lbType);
+    public DailyRatingResetRequestMessage(int eventId, LeaderboardType lbType)
+    {
+        EventId = eventId;
+        LbType = lbType;
+    }
 
     [Member(1), Key("event_id")] public int EventId { get; set; } = -1;
     [Member(2), Key("lb_type")] public LeaderboardType LbType { get; set; } = LeaderboardType.Flappy;

@@ -26,7 +26,11 @@ public sealed class GiftMessage : MailDataBase
     {
     }
 
-    public GiftMessage(PlayerInfo sender, ItemPack item) => (PlayerInfo, Items) = (sender, [item]);
+    public GiftMessage(PlayerInfo sender, ItemPack item)
+    {
+        PlayerInfo = sender;
+        Items = [item];
+    }
 
     [Member(1), Key("playerInfo")] public PlayerInfo? PlayerInfo { get; set; }
     [Member(2), Key("items")] public List<SecureItemPack>? Items { get; set; } = [];

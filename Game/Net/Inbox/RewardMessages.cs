@@ -33,7 +33,11 @@ public sealed class GrandArenaRewardMessage : RewardMessageBase
     {
     }
 
-    public GrandArenaRewardMessage(List<SecureItemPack> items, int rank, bool isClan) : base(items) => (Rank, IsClan) = (rank, isClan);
+    public GrandArenaRewardMessage(List<SecureItemPack> items, int rank, bool isClan) : base(items)
+    {
+        Rank = rank;
+        IsClan = isClan;
+    }
 
     [Member(2), Key("rank")] public int Rank { get; set; }
     [Member(3), Key("c")] public bool IsClan { get; set; }
@@ -48,7 +52,11 @@ public sealed class EventRewardMessage : RewardMessageBase
     {
     }
 
-    public EventRewardMessage(List<SecureItemPack> items, int rank, bool isClan) : base(items) => (Rank, IsClan) = (rank, isClan);
+    public EventRewardMessage(List<SecureItemPack> items, int rank, bool isClan) : base(items)
+    {
+        Rank = rank;
+        IsClan = isClan;
+    }
 
     [Member(2), Key("rank")] public int Rank { get; set; }
     [Member(3), Key("c")] public bool IsClan { get; set; }
@@ -237,8 +245,11 @@ public sealed class BattlePassLeaderboardRewardMessage : RewardMessageBase
     {
     }
 
-    public BattlePassLeaderboardRewardMessage(List<SecureItemPack> items, int place, int battlepassId) : base(items) =>
-        (LeaderboardPlace, BattlepassId) = (place, battlepassId);
+    public BattlePassLeaderboardRewardMessage(List<SecureItemPack> items, int place, int battlepassId) : base(items)
+    {
+        LeaderboardPlace = place;
+        BattlepassId = battlepassId;
+    }
 
     [Member(2), Key("lb_place")] public int LeaderboardPlace { get; set; } = -1;
     [Member(3), Key("bp_id")] public int BattlepassId { get; set; } = -1;

@@ -31,7 +31,8 @@ public sealed class AuthManager(LogicSession session)
 
         KzLog.Info("AuthManager: Init started");
         EventManager.SendAuthManagerInitStarted();
-        (m_registering, UserAuthData) = (true, null);
+        m_registering = true;
+        UserAuthData = null;
         new RegistrationTask(this).Run();
     }
 
@@ -44,7 +45,10 @@ public sealed class AuthManager(LogicSession session)
             return;
         }
 
-        (m_purpose, m_inProgress, m_inited, m_restoreFailures) = (purpose, true, true, 0);
+        m_purpose = purpose;
+        m_inProgress = true;
+        m_inited = true;
+        m_restoreFailures = 0;
         AuthRequest();
     }
 
@@ -101,7 +105,9 @@ public sealed class AuthManager(LogicSession session)
 
     private void OnAuth(SessionData data)
     {
-        (session.SessionData, Integrity.SessionHash.Key, m_inProgress) = (data, data.Key, false);
+        session.SessionData = data;
+        Integrity.SessionHash.Key = data.Key;
+        m_inProgress = false;
         KzLog.Info($"got session id: {SecurityUtils.Abridge(data.IdString)}");
         TimeManager.Init();
         if (!TimeManager.IsCorrect)

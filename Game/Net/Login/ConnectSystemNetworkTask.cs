@@ -48,7 +48,11 @@ public sealed class ConnectSystemNetworkTask : TaskBase
         if (owner is { IsSuccess: true, Owner: { } other })
         {
             WindowStack.Create().Push<SystemNetworkConflictWindow>(window =>
-                (window.OtherProfile, window.NetworkId, window.NetworkName) = (other, user.socialNetworkUid, user.name));
+            {
+                window.OtherProfile = other;
+                window.NetworkId = user.socialNetworkUid;
+                window.NetworkName = user.name;
+            });
         }
     }
 }

@@ -10,7 +10,8 @@ public static class SessionSilentRestore
         if (InProgress || GameCore.Instance?.Session is not { ClientId: not SharedConsts.INVALID_CLIENT_ID } session)
             return;
 
-        (InProgress, DataSync.Enabled) = (true, false);
+        InProgress = true;
+        DataSync.Enabled = false;
         session.Invalidate();
         KzLog.Info("[SSR] _inProgress = true");
         session.AuthManager.StartAuth(AuthManager.Type.AuthRestore);
@@ -19,6 +20,9 @@ public static class SessionSilentRestore
     public static void OnComplete()
     {
         if (InProgress)
-            (InProgress, DataSync.Enabled) = (false, true);
+        {
+            InProgress = false;
+            DataSync.Enabled = true;
+        }
     }
 }

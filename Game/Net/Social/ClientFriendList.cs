@@ -60,6 +60,8 @@ public sealed class FriendInfo : PlayerInfo
     public FriendInfo(PlayerInfo player)
     {
         Clone(player);
-        (Avatar, Decks, Crew) = (player.Avatar, null, null);
+        Avatar = player.Avatar;
+        Decks = null;
+        Crew = null;
     }
 }

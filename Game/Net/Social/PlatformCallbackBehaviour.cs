@@ -6,5 +6,9 @@ public sealed class PlatformCallbackBehaviour : Component
     /// <summary>The player has logged out of the platform's account.</summary>
     public void onLogoutSucceeded(string message) => KzLog.Info($"Zedivo on callbck cought from logout {message}");
 
-    protected override void OnWake() => (obj.name, obj.keep) = (nameof(PlatformCallbackBehaviour), true);
+    protected override void OnWake()
+    {
+        obj.name = nameof(PlatformCallbackBehaviour);
+        obj.keep = true;
+    }
 }

@@ -21,7 +21,8 @@ public sealed class RedeemPromoCodeRequestTask(string promoCode) : SimpleRequest
         if (answer != null)
         {
             NextRequestAvailableIn = TimeManager.CurrentTimeGMT0 + PlayerSession.Config.PromoCodeRedeemCooldown;
-            (ServerResponse, ServerMessage) = (answer.ServerResponseCode, answer.PromoMessage);
+            ServerResponse = answer.ServerResponseCode;
+            ServerMessage = answer.PromoMessage;
         }
 
         FinishRequest(ServerResponse == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);

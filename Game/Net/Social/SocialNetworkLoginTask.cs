@@ -10,15 +10,18 @@ public sealed class SocialNetworkLoginTask : TaskBase
 
     public SocialNetworkLoginTask(SocialType socialType, bool isAutoLogin, Action? onSuccess)
     {
-        (SocialType, m_isAutoLogin) = (socialType, isAutoLogin);
+        SocialType = socialType;
+        m_isAutoLogin = isAutoLogin;
         if (socialType == SocialType.Invalid)
         {
             KzLog.Error($"unknown social network {socialType}");
-            (Error, LoginState) = ("unknown_social_network_key", LoginTaskState.Failed);
+            Error = "unknown_social_network_key";
+            LoginState = LoginTaskState.Failed;
             return;
         }
 
-        (Error, m_onSuccess) = ($"{socialType}_default_error_key", onSuccess);
+        Error = $"{socialType}_default_error_key";
+        m_onSuccess = onSuccess;
     }
 
     public enum LoginTaskState { InProgress = 0, Succeeded = 1, Failed = 2 }

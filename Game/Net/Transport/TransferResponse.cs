@@ -47,12 +47,24 @@ public abstract class TransferResponse : Wait
             ILookup<string, string> received = answer.Headers.NonValidated.Concat(answer.Content.Headers.NonValidated)
                 .SelectMany(header => header.Value.Select(value => (header.Key, value)))
                 .ToLookup(header => header.Key, header => header.value, StringComparer.OrdinalIgnoreCase);
-            (int status, Exception? fault) = ((int)answer.StatusCode, ErrorOf(answer));
-            App.Post(() => (statusCode, bytes, headers, error, isDone) = (status, body, received, fault, true));
+            int status = (int)answer.StatusCode;
+            Exception? fault = ErrorOf(answer);
+            App.Post(() =>
+            {
+                statusCode = status;
+                bytes = body;
+                headers = received;
+                error = fault;
+                isDone = true;
+            });
         }
         catch (Exception fault)
         {
-            App.Post(() => (error, isDone) = (fault, true));
+            App.Post(() =>
+            {
+                error = fault;
+                isDone = true;
+            });
         }
     }
 }

@@ -14,7 +14,10 @@ public static class FbHelper
     public static bool GetUser(out ulong userId, out string? name, out string? accessToken, out int expiresIn)
     {
         bool isKnown = WebGL.GetUser(out UserAuthResult? auth, out UserInfoResult? user);
-        (userId, name, accessToken, expiresIn) = (user.user_id, user.name, auth.access_token, auth.expiresIn);
+        userId = user.user_id;
+        name = user.name;
+        accessToken = auth.access_token;
+        expiresIn = auth.expiresIn;
         return isKnown;
     }
 

@@ -8,7 +8,11 @@ public static class OkHelper
     public static bool GetUser(out ulong userId, out string? firstName, out string? lastName, out string? sessionKey, out string? authSig)
     {
         bool isKnown = WebGL.Data.GetUser(out UserAuthResult? auth, out UserInfoResult? user);
-        (userId, firstName, lastName, sessionKey, authSig) = (user.uid, user.first_name, user.last_name, auth.session_key, auth.auth_sig);
+        userId = user.uid;
+        firstName = user.first_name;
+        lastName = user.last_name;
+        sessionKey = auth.session_key;
+        authSig = auth.auth_sig;
         return isKnown;
     }
 

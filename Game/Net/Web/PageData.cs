@@ -11,7 +11,12 @@ public sealed class PageData<TInit, TAuth, TUser>
     public TUser? userInfo;
 
     /// <summary>What a message leaves out is there all the same, and empty.</summary>
-    public void Complete() => (init, userAuth, userInfo) = (init ?? new TInit(), userAuth ?? new TAuth(), userInfo ?? new TUser());
+    public void Complete()
+    {
+        init ??= new TInit();
+        userAuth ??= new TAuth();
+        userInfo ??= new TUser();
+    }
 
     /// <summary>Whether the page has told of its network, whatever it said. What it hasn't told reads as an empty record.</summary>
     public bool IsActivated([NotNull] out TInit? result) => Read(init, out result);

@@ -8,7 +8,9 @@ public static class PelgarWebHelper
     public static bool GetUser(out string userId, out string nick, out string jwtToken)
     {
         PelgarJWTToken? token = WebGL.JwtToken;
-        (userId, nick, jwtToken) = (token?.uid ?? "", token?.nick ?? "", token == null ? "" : WebGL.JwtTokenString);
+        userId = token?.uid ?? "";
+        nick = token?.nick ?? "";
+        jwtToken = token == null ? "" : WebGL.JwtTokenString;
         return token != null;
     }
 

@@ -10,7 +10,9 @@ public static class StandaloneHelper
     public static bool GetUser(out string userId, out string authProvider, out string jwtToken)
     {
         XsollaJWTToken? token = WebGL.JwtToken;
-        (userId, authProvider, jwtToken) = (token?.sub ?? "", token?.provider ?? "", token == null ? "" : WebGL.JwtTokenString);
+        userId = token?.sub ?? "";
+        authProvider = token?.provider ?? "";
+        jwtToken = token == null ? "" : WebGL.JwtTokenString;
         return token != null;
     }
 

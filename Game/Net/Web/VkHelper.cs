@@ -8,7 +8,11 @@ public static class VkHelper
     public static bool GetUser(out ulong userId, out string? firstName, out string? lastName, out string? sign, out string? signKeys)
     {
         bool isKnown = WebGL.Data.GetUser(out UserAuthResult? auth, out UserInfoResult? user);
-        (userId, firstName, lastName, sign, signKeys) = (user.id, user.first_name, user.last_name, auth.sign, auth.sign_keys_as_query);
+        userId = user.id;
+        firstName = user.first_name;
+        lastName = user.last_name;
+        sign = auth.sign;
+        signKeys = auth.sign_keys_as_query;
         return isKnown;
     }
 

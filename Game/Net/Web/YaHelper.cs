@@ -8,7 +8,8 @@ public static class YaHelper
     public static bool GetUser(out string? userId, out string? signature)
     {
         bool isKnown = WebGL.Data.GetUser(out UserAuthResult? auth, out UserInfoResult? user);
-        (userId, signature) = (user.user_id, auth.signature);
+        userId = user.user_id;
+        signature = auth.signature;
         return isKnown;
     }
 

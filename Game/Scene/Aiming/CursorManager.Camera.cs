@@ -13,14 +13,15 @@ public sealed partial class CursorManager
 
     private void SetCameraType()
     {
-        var cell = Owner!.Ship!.Cell!;
+        Cell cell = Owner!.Ship!.Cell!;
         bool isOwnSide = m_lockFilter is CursorLockFilter.Ally or CursorLockFilter.AllyExceptCaster or CursorLockFilter.Self;
         m_cameraType = isOwnSide ? CursorCamera.Focused : CursorCamera.Dinamic;
         if (!isOwnSide || TutorialAim.IsTeaching)
             return;
 
-        var focus = cell.Battlefield!.View.GetPosition(cell.Side, m_lockFilter == CursorLockFilter.Self ? cell.Position : BattlePos.Front);
-        var middle = CameraManager.Instance.GetCursorPlanePos(BattlefieldPlane, new Vector3(Screen.width / 2, Screen.height / 2, 0));
+        Vector3 focus = cell.Battlefield!.View.GetPosition(
+            cell.Side, m_lockFilter == CursorLockFilter.Self ? cell.Position : BattlePos.Front);
+        Vector3 middle = CameraManager.Instance.GetCursorPlanePos(BattlefieldPlane, new Vector3(Screen.width / 2, Screen.height / 2, 0));
         BattleCamera?.AddZMove(focus.z - middle.z);
     }
 

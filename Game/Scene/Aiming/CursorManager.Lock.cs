@@ -15,7 +15,7 @@ public sealed partial class CursorManager
 
     private static void ResetAllTargets(ShipView? owner)
     {
-        foreach (var view in GetLivingShips(owner))
+        foreach (ShipView view in GetLivingShips(owner))
         {
             view.ValidCursorTarget = true;
             view.Behaviour.Highlight?.Set(ShipHighlight.Type.Default);
@@ -24,7 +24,7 @@ public sealed partial class CursorManager
 
     private void MarkValidTargets()
     {
-        foreach (var view in GetLivingShips(Owner))
+        foreach (ShipView view in GetLivingShips(Owner))
             view.ValidCursorTarget = IsPermitted(view) && TutorialAim.Allows(view);
         Owner!.Behaviour.Highlight?.Set(ShipHighlight.Type.Default);
     }
@@ -48,12 +48,16 @@ public sealed partial class CursorManager
             throw new ArgumentException($"Case for {m_lockFilter} not implemented");
 
         // The nearest of the permitted ones: a forbidden ship that lies on a line must not take the lock away.
-        (ShipView? nearest, float least) = (null, float.PositiveInfinity);
+        ShipView? nearest = null;
+        float least = float.PositiveInfinity;
         for (int i = 0; i < ships.Count; i++)
         {
             if (ships[i] is { exists: true, ValidCursorTarget: true } view
                 && Vector3.Distance(view.WorldPosition, m_mousePos) is var way && way < least)
-                (nearest, least) = (view, way);
+            {
+                nearest = view;
+                least = way;
+            }
         }
 
         LockShip(nearest);

@@ -51,7 +51,9 @@ public sealed partial class CursorManager : Component, IBattleCursor
         if (ability?.Data is not { } data || !owner || owner.Ship is not { IsDead: false, Battlefield.View: BattlefieldView field })
             return;
 
-        (Owner, m_lockType, m_lockFilter) = (owner, data.CursorLockType, data.CursorLockFilter);
+        Owner = owner;
+        m_lockType = data.CursorLockType;
+        m_lockFilter = data.CursorLockFilter;
         BattlefieldPlane = new Plane(field.transform.up, field.transform.position);
         MarkValidTargets();
         Current = Open(data, owner, field.transform);
@@ -67,7 +69,7 @@ public sealed partial class CursorManager : Component, IBattleCursor
     public void Hide()
     {
         bool wasShown = Current != CursorType.None;
-        var owner = Owner;
+        ShipView? owner = Owner;
         ReleaseCamera();
         DisableAll();
         ResetAllTargets(owner);
@@ -128,7 +130,7 @@ public sealed partial class CursorManager : Component, IBattleCursor
     private Vector3 FollowPointer()
     {
         transform.position = m_ownerTransform!.position;
-        var pixel = (Vector3)Input.pointer + BattleSettings.Instance.CursorOffset * Screen.dpi;
+        Vector3 pixel = (Vector3)Input.pointer + BattleSettings.Instance.CursorOffset * Screen.dpi;
         m_mousePos = ScriptedPointer ?? CameraManager.Instance.GetCursorPlanePos(BattlefieldPlane, pixel);
 
         // Of two ships inside the cursor another may have become the nearer one.
@@ -147,17 +149,17 @@ public sealed partial class CursorManager : Component, IBattleCursor
         if (m_cursor is not AoeCursor ring)
             return aim;
 
-        var end = aim - (aim with { y = 0 }).normalized * ring.Offset;
+        Vector3 end = aim - (aim with { y = 0 }).normalized * ring.Offset;
         return Current == CursorType.AoePoint && end.length <= ring.Offset ? Vector3.zero : end;
     }
 
     private CursorType Open(AbilityData data, ShipView owner, Transform battlefield)
     {
-        var sequence = data.GetActionSequenceForCursor();
-        var effect = CursorShapes.GetEffect(sequence);
-        var type = CursorShapes.GetCursorType(m_lockType, sequence.HitType, effect);
-        var settings = GetSettings(data.CursorSettingsId);
-        var size = CursorShapes.GetWidthAndHeight(sequence, effect);
+        AbilityActionSequence sequence = data.GetActionSequenceForCursor();
+        EngineObject? effect = CursorShapes.GetEffect(sequence);
+        CursorType type = CursorShapes.GetCursorType(m_lockType, sequence.HitType, effect);
+        Settings? settings = GetSettings(data.CursorSettingsId);
+        Vector2 size = CursorShapes.GetWidthAndHeight(sequence, effect);
         float width = settings?.CustomWidth > LEAST_CUSTOM_WIDTH ? settings.CustomWidth : size.x;
         m_ownerTransform = (type is CursorType.LineFirst or CursorType.LineAll ? owner.ChargePoint : null) ?? owner.Model;
         transform.position = m_ownerTransform.position;
@@ -196,7 +198,9 @@ public sealed partial class CursorManager : Component, IBattleCursor
 
         m_curveToMesh.Renderer.sharedMaterial = settings?.LineMaterial ?? cursor.Material;
         m_curveToMesh.Renderer.enabled = true;
-        (m_curveToMesh.StartPoint, m_curveToMesh.EndPoint, m_curveToMesh.Width) = (Vector3.zero, Vector3.zero, width);
+        m_curveToMesh.StartPoint = Vector3.zero;
+        m_curveToMesh.EndPoint = Vector3.zero;
+        m_curveToMesh.Width = width;
     }
 
     private CustomCursor GetCustomCursor(CustomCursor template)
@@ -204,7 +208,7 @@ public sealed partial class CursorManager : Component, IBattleCursor
         if (m_customCursors.GetValueOrDefault(template.id).Alive() is { } known)
             return known;
 
-        var cursor = m_customCursors[template.id] = Fx.SpawnUnder(template, transform)!;
+        CustomCursor cursor = m_customCursors[template.id] = Fx.SpawnUnder(template, transform)!;
         cursor.OnShipsInRangeChanged += OnShipsInRangeChanged;
         return cursor;
     }
@@ -212,12 +216,19 @@ public sealed partial class CursorManager : Component, IBattleCursor
     private void DisableAll()
     {
         // The lock type goes first: each cursor reports its ships once more as it is switched off.
-        (m_lockType, m_lockFilter, LockedShip) = (CursorLockType.NoLock, CursorLockFilter.Any, null);
-        foreach (var cursor in BuiltInCursors.Concat(m_customCursors.Values))
+        m_lockType = CursorLockType.NoLock;
+        m_lockFilter = CursorLockFilter.Any;
+        LockedShip = null;
+        foreach (TargetCursor cursor in BuiltInCursors.Concat(m_customCursors.Values))
             Fx.SetActive(cursor, false);
 
-        (Owner, m_ownerTransform, m_cursor, Current) = (null, null, null, CursorType.None);
-        (m_mousePos, m_prevMouseScreenPos, m_distance) = (Vector3.zero, Vector3.zero, 0);
+        Owner = null;
+        m_ownerTransform = null;
+        m_cursor = null;
+        Current = CursorType.None;
+        m_mousePos = Vector3.zero;
+        m_prevMouseScreenPos = Vector3.zero;
+        m_distance = 0;
         m_curveToMesh.Renderer.enabled = false;
     }
 

@@ -34,7 +34,7 @@ public sealed class CustomCursor : TargetCursor
         m_begin.LookAt(point);
         m_begin.localRotation = Quaternion.Euler(0, m_begin.localEulerAngles.y, 0);
         m_end.rotation = m_begin.rotation;
-        var end = transform.position + m_begin.forward * Vector3.Distance(transform.position, point);
+        Vector3 end = transform.position + m_begin.forward * Vector3.Distance(transform.position, point);
         m_end.position = end with { y = m_battlefieldTransform ? m_battlefieldTransform.position.y : 0 };
     }
 

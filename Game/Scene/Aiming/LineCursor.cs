@@ -11,7 +11,8 @@ public sealed class LineCursor : TargetCursor
     {
         Begin(owner, "Line");
         m_origin = origin;
-        (Box.center, Box.size) = (Vector3.zero, new Vector3(width, height, Box.size.z));
+        Box.center = Vector3.zero;
+        Box.size = new Vector3(width, height, Box.size.z);
     }
 
     /// <summary>Its box reaches to the pointer; its marker shows where the shot will go.</summary>

@@ -27,7 +27,7 @@ public sealed class AudioManager : Component
             return;
 
         m_soundsFolder = m_soundsFolder.Alive() ?? new SceneObject("sounds", transform).transform;
-        var sound = BattleSettings.CreateEffect(template, m_soundsFolder)!;
+        AudioSource sound = BattleSettings.CreateEffect(template, m_soundsFolder)!;
 
         // An extended source applies the sound level by itself.
         if (!sound.Get<AudioSourceEx>())
@@ -42,7 +42,7 @@ public sealed class AudioManager : Component
 
         using var sounds = new Borrowed<AudioSourceEx>();
         SceneObject.FindAll(sounds.list);
-        foreach (var sound in sounds.list.Where(sound => includingEffects || sound.Source is { loop: true }))
+        foreach (AudioSourceEx sound in sounds.list.Where(sound => includingEffects || sound.Source is { loop: true }))
             sound.Stop();
     }
 
@@ -61,7 +61,8 @@ public sealed class AudioManager : Component
         if (s_instance)
             KzLog.Error("AudioManager already exist");
 
-        (s_instance, obj.keep) = (this, true);
+        s_instance = this;
+        obj.keep = true;
     }
 
     protected override void OnLateFrame()
@@ -72,7 +73,7 @@ public sealed class AudioManager : Component
         if (!m_soundsFolder)
             return;
 
-        foreach (var sound in m_soundsFolder)
+        foreach (Transform sound in m_soundsFolder)
             sound.Get<AudioSource>()?.mute = SoundManager.Instance.Mute || !AudioSourceEx.GlobalEnabled;
     }
 }

@@ -25,7 +25,11 @@ public sealed class AudioSourceEx : Component
     private float m_ownVolume;
     private float m_time;
 
-    static AudioSourceEx() => App.reset += () => (GlobalEnabled, Volume) = (true, 1);
+    static AudioSourceEx() => App.reset += () =>
+    {
+        GlobalEnabled = true;
+        Volume = 1;
+    };
 
     /// <summary>The player's sound switch. It also silences what is playing.</summary>
     public static bool GlobalEnabled { get; set; } = true;
@@ -48,13 +52,17 @@ public sealed class AudioSourceEx : Component
     public void Play()
     {
         if (!m_started)
-            (m_started, m_time) = (true, 0);
+        {
+            m_started = true;
+            m_time = 0;
+        }
     }
 
     /// <summary>Ends the sound, and a play that is waiting.</summary>
     public void Stop()
     {
-        (m_started, m_isPlaying) = (false, true);
+        m_started = false;
+        m_isPlaying = true;
         Source?.Stop();
     }
 
@@ -65,7 +73,8 @@ public sealed class AudioSourceEx : Component
             return;
 
         // Taken over before the source is enabled, or it would sound without delay and variation.
-        (m_playOnAwake, m_ownVolume) = (source.playOnWake, source.volume);
+        m_playOnAwake = source.playOnWake;
+        m_ownVolume = source.volume;
         source.playOnWake = false;
     }
 
@@ -75,7 +84,11 @@ public sealed class AudioSourceEx : Component
             Play();
     }
 
-    protected override void OnDisable() => (m_started, m_isPlaying) = (false, false);
+    protected override void OnDisable()
+    {
+        m_started = false;
+        m_isPlaying = false;
+    }
 
     protected override void OnFrame()
     {
@@ -100,16 +113,18 @@ public sealed class AudioSourceEx : Component
     private void Begin()
     {
         m_started = false;
-        var clip = m_audioClips.Count > 0 ? m_audioClips[Rng.Range(0, m_audioClips.Count)] : Source?.clip;
+        AudioClip? clip = m_audioClips.Count > 0 ? m_audioClips[Rng.Range(0, m_audioClips.Count)] : Source?.clip;
         if (!WillPlay || !AudioManager.Instance.CanPlay(clip))
         {
             End();
             return;
         }
 
-        var source = Source!;
+        AudioSource source = Source!;
         source.pitch = m_minPitch < m_maxPitch ? Rng.Range(m_minPitch, m_maxPitch) : 1;
-        (source.clip, source.volume, source.mute) = (clip, m_ownVolume * Volume, false);
+        source.clip = clip;
+        source.volume = m_ownVolume * Volume;
+        source.mute = false;
         source.sample = (int)(m_startTime * clip!.rate);
         source.Play();
         m_isPlaying = true;

@@ -12,14 +12,15 @@ public sealed class CreateAudioSourceOnStart : Component
         if (!AudioSourceEx.GlobalEnabled)
             return;
 
-        foreach (var info in m_objects)
+        foreach (Info info in m_objects)
         {
-            var sound =
+            AudioSourceEx? sound =
                 BattleSettings.CreateEffect(info.source, SceneFolder.Get(FOLDER), transform.position, transform.rotation, Vector3.one);
             if (!sound)
                 continue;
 
-            (sound.DestroyOnEnd, sound.Instigator) = (true, obj);
+            sound.DestroyOnEnd = true;
+            sound.Instigator = obj;
             if (info.follow)
                 Follow.Attach(sound.obj, info.followTarget ? info.followTarget : transform);
         }

@@ -6,7 +6,14 @@ public static class MusicManager
     private static QueueTask s_queue = NewQueue();
     private static MusicState? s_state;
 
-    static MusicManager() => App.reset += () => (s_queue, s_state, Volume, LastVolume, SaveStateOnDisk) = (NewQueue(), null, 1, 1, false);
+    static MusicManager() => App.reset += () =>
+    {
+        s_queue = NewQueue();
+        s_state = null;
+        Volume = 1;
+        LastVolume = 1;
+        SaveStateOnDisk = false;
+    };
 
     /// <summary>Whether the music goes on where it was also after a restart of the game.</summary>
     public static bool SaveStateOnDisk { get; set; }
@@ -72,7 +79,10 @@ public static class MusicManager
             return;
 
         if (!IsBattleMusic(task.MusicType) && !task.IsIdle)
-            (State.Tracks[task.MusicType], State.Positions[task.MusicType]) = (task.TrackIndex, AudioSource.sample);
+        {
+            State.Tracks[task.MusicType] = task.TrackIndex;
+            State.Positions[task.MusicType] = AudioSource.sample;
+        }
 
         task.Stop();
     }
@@ -98,7 +108,7 @@ public static class MusicManager
     {
         GameEventManager.RemoveHandler(OnGameEvent);
         GameEventManager.AddHandler(OnGameEvent);
-        var source = new SceneObject(nameof(MusicManager)) { keep = true }.Add<AudioSource>();
+        AudioSource source = new SceneObject(nameof(MusicManager)) { keep = true }.Add<AudioSource>();
         source.rank = SoundRank.Music;
         return source;
     }

@@ -15,7 +15,11 @@ public sealed class PlayMusicTask : TaskBase
     /// <param name="position">Where the first track begins, in samples.</param>
     public PlayMusicTask(AudioSource source, MusicType type, int trackIndex, int position, bool repeatTrack, bool playOnce)
     {
-        (m_source, MusicType, m_position, m_repeatTrack, m_playOnce) = (source, type, position, repeatTrack, playOnce);
+        m_source = source;
+        MusicType = type;
+        m_position = position;
+        m_repeatTrack = repeatTrack;
+        m_playOnce = playOnce;
         m_tracks = SoundStorage.Instance.GetMusicData(type)?.Tracks ?? throw new ArgumentException($"Music data is null for {type}");
 
         // Not from a seeded source: when a track begins depends on loading, and must not change a battle.
@@ -34,7 +38,7 @@ public sealed class PlayMusicTask : TaskBase
 
     protected override IEnumerator Routine()
     {
-        var flags = PlaybackFlags.FadeIn | PlaybackFlags.FadeOut;
+        PlaybackFlags flags = PlaybackFlags.FadeIn | PlaybackFlags.FadeOut;
         while (!IsStopping)
         {
             yield return m_tracks[TrackIndex].Preload();
@@ -42,7 +46,7 @@ public sealed class PlayMusicTask : TaskBase
                 break;
 
             sound.VolumeModifier = MusicManager.Volume > 0 ? MusicManager.Volume : MusicManager.LastVolume;
-            var track = new PlaySoundTask(m_source, sound, m_position, flags).Run();
+            TaskBase track = new PlaySoundTask(m_source, sound, m_position, flags).Run();
             do
             {
                 if (IsStopping)
@@ -55,7 +59,8 @@ public sealed class PlayMusicTask : TaskBase
             if (!m_repeatTrack)
                 TrackIndex = m_order[(Array.IndexOf(m_order, TrackIndex) + 1) % m_order.Length];
 
-            (m_position, flags) = (0, PlaybackFlags.FadeOut);
+            m_position = 0;
+            flags = PlaybackFlags.FadeOut;
             IsStopping |= m_playOnce;
         }
 

@@ -20,7 +20,9 @@ public sealed class PlaySoundTask(AudioSource source, Sound sound, int position,
             yield break;
         }
 
-        (source.clip, source.loop, source.volume) = (sound.Clip, flags.HasFlag(PlaybackFlags.Loop), 0);
+        source.clip = sound.Clip;
+        source.loop = flags.HasFlag(PlaybackFlags.Loop);
+        source.volume = 0;
         source.sample = position;
         source.Play();
 
@@ -34,7 +36,8 @@ public sealed class PlaySoundTask(AudioSource source, Sound sound, int position,
         if (!m_isStopping)
             yield break;
 
-        (float volume, start) = (source.volume, Time.real);
+        float volume = source.volume;
+        start = Time.real;
         while (Fade(volume, 0, start, PlaybackFlags.FadeOut, sound.FadeOutDuration))
             yield return null;
 

@@ -15,9 +15,13 @@ public sealed class Sound
     [MemberNotNullWhen(true, nameof(Clip))]
     public bool IsValid => Clip;
 
-    public void Copy(Sound? other) =>
-        (Clip, Volume, FadeInDuration, FadeOutDuration) =
-            (other?.Clip, other?.Volume ?? 1, other?.FadeInDuration ?? 0, other?.FadeOutDuration ?? 0);
+    public void Copy(Sound? other)
+    {
+        Clip = other?.Clip;
+        Volume = other?.Volume ?? 1;
+        FadeInDuration = other?.FadeInDuration ?? 0;
+        FadeOutDuration = other?.FadeOutDuration ?? 0;
+    }
 
     public void Reset() => Copy(null);
 }

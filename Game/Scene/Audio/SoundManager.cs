@@ -47,8 +47,9 @@ public sealed class SoundManager
         }
 
         // Kept, so that the click which changes the scene is heard to its end.
-        var source = new SceneObject("One shot audio") { keep = true }.Add<AudioSource>();
-        (source.clip, source.volume) = (clip, volume);
+        AudioSource source = new SceneObject("One shot audio") { keep = true }.Add<AudioSource>();
+        source.clip = clip;
+        source.volume = volume;
         source.Play();
         source.StartRoutine(DestroyWhenOver(source));
         return source;
@@ -57,7 +58,7 @@ public sealed class SoundManager
     /// <summary>Answers the table's sound, whether or not it is heard; null for a type without an entry.</summary>
     public Sound? PlaySoundOneShot(SoundType type)
     {
-        var sound = SoundStorage.Instance.GetSoundData(type)?.Load();
+        Sound? sound = SoundStorage.Instance.GetSoundData(type)?.Load();
         PlaySoundOneShot(sound);
         return sound;
     }

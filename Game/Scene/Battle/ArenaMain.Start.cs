@@ -34,7 +34,7 @@ public sealed partial class ArenaMain
     private IEnumerator StartSession(BattleType type)
     {
         AssetGPUPreloader.Clear();
-        foreach (var sound in s_preloadedSounds)
+        foreach (SoundType sound in s_preloadedSounds)
             SoundStorage.Instance.GetSoundData(sound)?.Load();
 
         TimeScaleManager.Reset();
@@ -52,7 +52,7 @@ public sealed partial class ArenaMain
     private IEnumerator StartBattle(BattleType type, bool isRestart)
     {
         StartTransitionState = StartState.Initializing;
-        var teams = AutoTests?.CurrentTest.CreateTeams()
+        BattleSetup teams = AutoTests?.CurrentTest.CreateTeams()
             ?? (type == BattleType.Unknown ? m_drawnTeams ??= BattleSetup.Parse()
                 : new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]).Manned);
         yield return BattleObjects.Instance.PrepareC(teams.Aggressors, teams.Defenders);
@@ -97,7 +97,7 @@ public sealed partial class ArenaMain
 
     private bool InitBattleInstance(BattleSetup teams, BattleType type)
     {
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         int roundLimit = type == BattleType.Unknown && AutoTests == null ? FREE_ROUND_DURATION : settings.GetMaxRoundDuration(type);
         if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundLimit, BattleCore.GetMode(type).EndTime) is not { } battle)
             return false;
@@ -116,7 +116,7 @@ public sealed partial class ArenaMain
             return true;
 
         battle.Round.SetEnabled(RoundFeatures.Crit | RoundFeatures.Dodge, false);
-        foreach (var unit in battle.Agressor.Units)
+        foreach (Unit unit in battle.Agressor.Units)
             unit.GetCharge(AbilityType.Auto, 0)?.SpeedRandomizedCoefEnabled = false;
 
         return true;
@@ -133,7 +133,7 @@ public sealed partial class ArenaMain
 
     private void SetHpBarsActive(bool isActive)
     {
-        foreach (var ship in Ships)
+        foreach (Ship ship in Ships)
             ship.HpBar?.SetActive(isActive && !ship.IsDead);
     }
 
@@ -150,7 +150,7 @@ public sealed partial class ArenaMain
     /// <summary>False when there is no intro to wait for.</summary>
     private bool PlayIntroAnimation(BattleType type)
     {
-        var animations = BattleSettings.Instance.Animations;
+        BattleSettings.CAnimations animations = BattleSettings.Instance.Animations;
         bool hasIntro = animations.Enabled && animations.GetAny(BattleSettings.AnimationType.Default) != null;
         if (!hasIntro || m_fastBattleEnabled || type == BattleType.Unknown)
             return false;

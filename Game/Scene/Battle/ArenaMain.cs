@@ -16,7 +16,8 @@ public sealed partial class ArenaMain : Component
     static ArenaMain() => App.reset += () =>
     {
         AutoAttackEnabled = DefenderAiEnabled = PassiveAttackEnabled = CritsEnabled = true;
-        (RestartingByCheat, InstanceCreated) = (false, null);
+        RestartingByCheat = false;
+        InstanceCreated = null;
     };
 
     /// <summary>A battle has been built, and nobody has entered it yet.</summary>
@@ -87,7 +88,7 @@ public sealed partial class ArenaMain : Component
     /// <param name="onStart">Called when the fight begins; true after a restart.</param>
     public static ArenaMain Create(Action<bool>? onStart)
     {
-        var driver = new SceneObject(nameof(ArenaMain)).Add<ArenaMain>();
+        ArenaMain driver = new SceneObject(nameof(ArenaMain)).Add<ArenaMain>();
         driver.m_onStart = onStart;
         return driver;
     }
@@ -184,7 +185,7 @@ public sealed partial class ArenaMain : Component
         UpdateTimeScale();
         AudioManager.Instance.DestroyAllSounds();
 
-        var result = battle.Result!;
+        BattleResult result = battle.Result!;
         BattleCore.SetupReward(result);
         EventManager.SendFinishBattle(battle, battle.StartTime * 1000L, result);
         EventManager.SendFinishDestroyerBattle(battle, result);
@@ -193,7 +194,9 @@ public sealed partial class ArenaMain : Component
 
     private IEnumerator RestartBattle(BattleType type, bool cheat)
     {
-        (IsInit, RestartingByCheat, StartTransitionState) = (false, cheat, StartState.Initializing);
+        IsInit = false;
+        RestartingByCheat = cheat;
+        StartTransitionState = StartState.Initializing;
         try
         {
             if (type == BattleType.Destroyer)

@@ -101,7 +101,7 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
 
     private bool OnBattleEnd(float deltaTime)
     {
-        var endType = logic.Result!.EndType;
+        BattleEndType endType = logic.Result!.EndType;
         m_musicDelay ??= GetBattleEndMusicDelay(endType);
         if (!m_musicStarted && m_musicDelay > 0 && m_musicDelay <= StateTime + deltaTime)
         {

@@ -35,7 +35,7 @@ public sealed class BattleScene : Component
     /// <summary>Opens the first battle scene outside the game's states, for tools.</summary>
     public static Wait Open()
     {
-        var loading = new LoadSceneTask(InitializeGameStateTask.SceneName_Battle_Campaign_01, dontReload: true).Run();
+        TaskBase loading = new LoadSceneTask(InitializeGameStateTask.SceneName_Battle_Campaign_01, dontReload: true).Run();
         return Wait.While(() => !loading.HasFinished);
     }
 
@@ -55,7 +55,7 @@ public sealed class BattleScene : Component
 
         DestroyEffects();
         m_effectsParent = new SceneObject("Effects", transform);
-        foreach (var effect in effects)
+        foreach (BattleSceneData.EffectData effect in effects)
         {
             if (effect.Instantiate() is not { } holder)
                 continue;
@@ -78,12 +78,17 @@ public sealed class BattleScene : Component
         if (m_borrowersSphere is null && m_borrowersLighting is null)
             return;
 
-        (m_borrowersSphere, m_borrowersLighting) = (null, null);
+        m_borrowersSphere = null;
+        m_borrowersLighting = null;
         m_sphere.Alive()?.obj.SetActive(true);
         Lighting?.Apply();
     }
 
-    protected override void OnEnable() => (Instance, BattleHost.Current) = (this, m_host);
+    protected override void OnEnable()
+    {
+        Instance = this;
+        BattleHost.Current = m_host;
+    }
 
     protected override void OnDisable()
     {

@@ -48,10 +48,14 @@ public sealed class BattlefieldView : Component, IBattlefieldView
 
     public void InitAnimatorEvents(Battlefield battlefield)
     {
-        foreach (var cell in battlefield.GetAllCells())
+        foreach (Cell cell in battlefield.GetAllCells())
         {
             if (Get(cell.Side, cell.Position).Get<Animator>()?.Behaviour<ShipCellAnimatorStateMachine>() is { } machine)
-                (machine.Battlefield, machine.Side, machine.Pos) = (battlefield, cell.Side, cell.Position);
+            {
+                machine.Battlefield = battlefield;
+                machine.Side = cell.Side;
+                machine.Pos = cell.Position;
+            }
         }
     }
 
@@ -61,7 +65,7 @@ public sealed class BattlefieldView : Component, IBattlefieldView
         if (string.IsNullOrEmpty(state))
             return;
 
-        foreach (var place in m_agressorCells.Concat(m_defenderCells).Prepend(transform))
+        foreach (Transform place in m_agressorCells.Concat(m_defenderCells).Prepend(transform))
             place.Get<Animator>()?.PlayAtOnce(state);
     }
 
@@ -74,7 +78,7 @@ public sealed class BattlefieldView : Component, IBattlefieldView
         if (unit is not Ship { Cell: { } cell } ship)
             return false;
 
-        var anchor = Get(cell.Side, cell.Position);
+        Transform anchor = Get(cell.Side, cell.Position);
         if (BattleObjects.Instance.Launch(ship, anchor,
             BattleSettings.Instance.Animations.GetController(cell.Side, cell.Position)) is not { } view)
             return false;

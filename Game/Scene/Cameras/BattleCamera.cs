@@ -41,7 +41,8 @@ public sealed class BattleCamera : Component
     public void SetStartPosition()
     {
         transform.Translate(Vector3.back * m_currentMove);
-        (m_targetMove, m_currentMove) = (0, 0);
+        m_targetMove = 0;
+        m_currentMove = 0;
         if (m_root)
             (m_root.localPosition, m_root.localRotation) = (m_startPosition, Quaternion.identity);
 
@@ -86,7 +87,7 @@ public sealed class BattleCamera : Component
     /// <summary>A request that comes during a shake is dropped.</summary>
     public void Shake(ShakeConfig config)
     {
-        var strength = LocalSettings.Instance.ShakeStrength;
+        ShakeConfig.ShakeStrength strength = LocalSettings.Instance.ShakeStrength;
         var amount = new Vector2(config.ShakeX, config.ShakeY);
         if (strength != ShakeConfig.ShakeStrength.Disabled && !m_shake && live)
             m_shake = ShakeHandler.Begin(Vector2.Scale(ShakeConfig.GetMultiplier(strength), amount), config.ShakeTime);
@@ -120,7 +121,10 @@ public sealed class BattleCamera : Component
 
         // Only on the way home: at a high frame rate the first steps of any slow move are this small.
         if (MathF.Abs(m_currentMove + step) < SNAP_DISTANCE && MathF.Abs(goal) < SNAP_GOAL)
-            (step, m_targetMove) = (-m_currentMove, goal);
+        {
+            step = -m_currentMove;
+            m_targetMove = goal;
+        }
 
         m_currentMove += step;
         transform.Translate(Vector3.forward * step);
@@ -128,7 +132,7 @@ public sealed class BattleCamera : Component
 
     protected override void OnLateFrame()
     {
-        var shake = m_shake ? m_shake.Offset : Vector2.zero;
+        Vector2 shake = m_shake ? m_shake.Offset : Vector2.zero;
         Displace(m_main.transform.rotation * new Vector3(-shake.x, shake.y, 0));
         m_backgroundCamera.Alive()?.fieldOfView = m_main.fieldOfView;
         m_uiCamera.Alive()?.fieldOfView = m_main.fieldOfView;

@@ -54,7 +54,8 @@ public sealed class CameraManager : Component
         if (s_instance)
             KzLog.Error("CameraManager already exist");
 
-        (s_instance, obj.keep) = (this, true);
+        s_instance = this;
+        obj.keep = true;
     }
 
     protected override void OnDestroy() => Destroy(m_battleCamera.Alive()?.obj);

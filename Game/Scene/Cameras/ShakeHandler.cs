@@ -26,8 +26,11 @@ public sealed class ShakeHandler : Component
 
     public static ShakeHandler Begin(Vector2 amount, float duration)
     {
-        var shake = StaticPool.Instance.GetInstance(POOL_ID, GetPrefab(), true)!.Get<ShakeHandler>()!;
-        (shake.m_amount, shake.m_duration, shake.m_elapsed, shake.Offset) = (amount, duration, 0, Vector2.zero);
+        ShakeHandler shake = StaticPool.Instance.GetInstance(POOL_ID, GetPrefab(), true)!.Get<ShakeHandler>()!;
+        shake.m_amount = amount;
+        shake.m_duration = duration;
+        shake.m_elapsed = 0;
+        shake.Offset = Vector2.zero;
         return shake;
     }
 

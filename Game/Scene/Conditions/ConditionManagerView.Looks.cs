@@ -54,7 +54,7 @@ public sealed partial class ConditionManagerView
 
     private static FxInvulnerability? CreateBubble(FxInvulnerability? template, ShipView view, float factor = 1)
     {
-        var bubble = view.ShieldSize > LEAST_SHIELD_SIZE ? Fx.SpawnUnder(template, view.Model) : null;
+        FxInvulnerability? bubble = view.ShieldSize > LEAST_SHIELD_SIZE ? Fx.SpawnUnder(template, view.Model) : null;
         bubble?.SetSize(view.ShieldSize * factor);
         return bubble;
     }
@@ -81,9 +81,9 @@ public sealed partial class ConditionManagerView
                 yield return s_flickerPauses[step / 3];
 
             bool shown = step % 3 == 1 == endsHidden;
-            foreach (var part in parts)
+            foreach (Renderer? part in parts)
                 part.Alive()?.enabled = shown;
-            foreach (var capacitor in ship.Root.Capacitors)
+            foreach (Transform capacitor in ship.Root.Capacitors)
                 Fx.SetActive(capacitor, shown);
         }
     }

@@ -27,7 +27,7 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
 
     public override void OnAdd(ConditionIn conditionIn)
     {
-        var type = conditionIn.Condition.Type;
+        ConditionType type = conditionIn.Condition.Type;
         Count(type, 1);
         if (m_logic.Owner.LiveBody is not { } view)
             return;
@@ -69,9 +69,9 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
         if (m_effects.Count == 0 || other.Type == ColliderType.NoDamage || m_logic.Owner.Body is not { } view)
             return;
 
-        var from = other.Type == ColliderType.Rocket ? (other.transform.position - view.WorldPosition).normalized
+        Vector3 from = other.Type == ColliderType.Rocket ? (other.transform.position - view.WorldPosition).normalized
             : -other.transform.forward;
-        foreach (var type in s_rippling)
+        foreach (ConditionType type in s_rippling)
         {
             if (m_logic.Get(type) is not (null or HonorDamageToHeal { WasUnderAttack: false }))
                 GetEffect(type)?.Get<FxInvulnerability>()?.Hit(from);
@@ -80,7 +80,7 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
 
     public override void Dispose()
     {
-        foreach (var effect in m_effects.Values)
+        foreach (SceneObject effect in m_effects.Values)
             Fx.Remove(effect);
         Fx.Remove(m_capture);
         m_effects.Clear();
@@ -95,7 +95,7 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
 
     private bool IsSeen(ConditionType look)
     {
-        foreach (var (type, count) in m_counts)
+        foreach ((ConditionType type, int count) in m_counts)
         {
             if (count > 0 && GetLook(type) == look && IsVisualEffectEnabled(type))
                 return true;

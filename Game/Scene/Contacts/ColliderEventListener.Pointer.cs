@@ -44,7 +44,11 @@ public sealed partial class ColliderEventListener
 
     private double PressTime => Time.real - m_mouseDownTime;
 
-    protected override void OnDisable() => (IsMouseOver, m_gesture) = (false, Gesture.None);
+    protected override void OnDisable()
+    {
+        IsMouseOver = false;
+        m_gesture = Gesture.None;
+    }
 
     protected override void OnFrame()
     {
@@ -77,7 +81,9 @@ public sealed partial class ColliderEventListener
 
     private void Press()
     {
-        (m_gesture, m_mouseDownTime, m_mouseDownPosition) = (Gesture.Press, Time.real, Input.pointer);
+        m_gesture = Gesture.Press;
+        m_mouseDownTime = Time.real;
+        m_mouseDownPosition = Input.pointer;
         Raise(PointerEvent.Down);
     }
 
@@ -97,7 +103,7 @@ public sealed partial class ColliderEventListener
 
     private void Release(bool isOver)
     {
-        var gesture = m_gesture;
+        Gesture gesture = m_gesture;
         m_gesture = Gesture.None;
         if (gesture != Gesture.Press)
         {

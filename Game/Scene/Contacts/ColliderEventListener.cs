@@ -67,7 +67,7 @@ public sealed partial class ColliderEventListener : Component
         m_destroyed = true;
         if (m_sendExitOnDestroy)
         {
-            foreach (var (_, listener) in m_triggersData)
+            foreach ((_, ColliderEventListener? listener) in m_triggersData)
                 listener.Alive()?.EndRecordedContact(Get<Collider>());
         }
 
@@ -92,11 +92,11 @@ public sealed partial class ColliderEventListener : Component
         if (!other)
             return;
 
-        var listener = other.Get<ColliderEventListener>();
+        ColliderEventListener? listener = other.Get<ColliderEventListener>();
         if (listener && !IsTriggerEnabled(listener.Profile.Type))
             return;
 
-        var data = Describe(other, listener);
+        TriggerEventData data = Describe(other, listener);
         m_triggersData.Add((data, listener));
         OnTriggerEnterEvent.Invoke(data);
     }
@@ -114,7 +114,7 @@ public sealed partial class ColliderEventListener : Component
     {
         for (int i = 0; i < m_triggersData.Count; i++)
         {
-            var data = m_triggersData[i].Data;
+            TriggerEventData data = m_triggersData[i].Data;
             if (!ReferenceEquals(data.collider, other))
                 continue;
 

@@ -22,7 +22,7 @@ public sealed class CollisionSettings : Asset
 
     public CollisionProfile? GetProfile(int id)
     {
-        foreach (var profile in m_profiles)
+        foreach (CollisionProfile profile in m_profiles)
         {
             if (profile.Id == id)
                 return profile;

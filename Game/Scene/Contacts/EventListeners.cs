@@ -22,7 +22,11 @@ public abstract class HandlerList<THandler> where THandler : Delegate
             Further?.Remove(handler);
     }
 
-    public void Reset() => (First, Further) = (null, null);
+    public void Reset()
+    {
+        First = null;
+        Further = null;
+    }
 }
 
 /// <summary>Handlers of the beginning or the end of a contact.</summary>

@@ -15,8 +15,8 @@ public static class Fx
         if (!template)
             return null;
 
-        var copy = EngineObject.Clone(template, SceneFolder.GetForBattleEffects());
-        var root = ObjectOf(copy);
+        T copy = EngineObject.Clone(template, SceneFolder.GetForBattleEffects());
+        SceneObject root = ObjectOf(copy);
         root.transform.position = position;
         root.transform.rotation = rotation ?? Quaternion.identity;
         Reveal(root);
@@ -29,8 +29,8 @@ public static class Fx
         if (!template || !parent)
             return null;
 
-        var copy = EngineObject.Clone(template, parent);
-        var root = ObjectOf(copy);
+        T copy = EngineObject.Clone(template, parent);
+        SceneObject root = ObjectOf(copy);
         root.transform.Reset();
         Reveal(root);
         return copy;
@@ -82,7 +82,7 @@ public static class Fx
 
     public static void SetEmitting(List<ParticleSystem> systems, bool emitting)
     {
-        foreach (var system in systems)
+        foreach (ParticleSystem system in systems)
             system.Alive()?.emitting = emitting;
     }
 
@@ -105,7 +105,7 @@ public static class Fx
     /// <summary>Lets a trail and those below it fade, and then destroys the effect that they belong to.</summary>
     public static void FadeAndRemove(Component effect, TrailRenderer? trail, float seconds)
     {
-        foreach (var band in trail.Alive()?.All<TrailRenderer>() ?? [])
+        foreach (TrailRenderer band in trail.Alive()?.All<TrailRenderer>() ?? [])
             KzTween.ColorTo(band, nameof(band.tint), band.tint.WithAlpha(0), seconds);
         Remove(effect, seconds);
     }
@@ -122,7 +122,7 @@ public static class Fx
         Spawned++;
         using var animators = new Borrowed<Animator>();
         effect.All(animators.list, inactive: true);
-        foreach (var animator in animators.list)
+        foreach (Animator animator in animators.list)
             animator.BindAhead();
     }
 
@@ -135,7 +135,7 @@ public static class Fx
         Welcome(effect);
         using var animators = new Borrowed<Animator>();
         effect.All(animators.list);
-        foreach (var animator in animators.list)
+        foreach (Animator animator in animators.list)
             animator.Advance(float.Epsilon);
     }
 }

@@ -34,7 +34,12 @@ public abstract class FxWeapon : ColliderOwner
 
     public void SetLifeTime(float seconds) => Get<LifeTime>()?.Reset(seconds);
 
-    protected void Start(Unit instigator, Action<Unit>? onPass = null) => (Instigator, OnPass, IsStarted) = (instigator, onPass, true);
+    protected void Start(Unit instigator, Action<Unit>? onPass = null)
+    {
+        Instigator = instigator;
+        OnPass = onPass;
+        IsStarted = true;
+    }
 
     /// <summary>Makes it fit to be fired again.</summary>
     protected void Unload() => IsStarted = false;
@@ -51,14 +56,14 @@ public abstract class FxWeapon : ColliderOwner
     /// <summary>The width and height of its collider in the world.</summary>
     protected Vector2 GetCrossSection()
     {
-        var size = Collider switch
+        Vector3 size = Collider switch
         {
             BoxCollider box => box.size,
             SphereCollider sphere => Vector3.one * (2 * sphere.radius),
             CapsuleCollider capsule => Vector3.one * (2 * capsule.radius),
             _ => throw new NotImplementedException($"Invalid collider type: {Collider?.GetType().Name}"),
         };
-        var scale = Collider.transform.worldScale;
+        Vector3 scale = Collider.transform.worldScale;
         return new Vector2(size.x * scale.x, size.y * scale.y);
     }
 

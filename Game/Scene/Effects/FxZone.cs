@@ -34,7 +34,7 @@ public abstract class FxZone : ColliderOwner
     protected void ReportLiving(Action<Unit, ColliderOwner>? onHit)
     {
         using var views = new Borrowed<ShipView>(ShipsInRange);
-        foreach (var view in views.list)
+        foreach (ShipView view in views.list)
         {
             if (view && view.Ship is { IsDead: false } ship)
                 onHit?.Invoke(ship, this);

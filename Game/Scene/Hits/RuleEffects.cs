@@ -10,7 +10,7 @@ public sealed class RuleEffects
         if (unit.Body is not { } view)
             return;
 
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         switch (effect)
         {
             case BattleEffect.FireShield or BattleEffect.FireShieldDamageReturn:
@@ -32,7 +32,7 @@ public sealed class RuleEffects
                 Fx.Spawn(effect == BattleEffect.KrisDeath ? settings.KrisDeadPrefab : settings.KrisDeadWavePrefab, view.WorldPosition);
                 break;
             case BattleEffect.FrakirPhantom when settings.FrakirPhantomMaterial is { } ghost:
-                foreach (var renderer in view.Behaviour.ShipRenderers.Append(view.Behaviour.ShipRenderer))
+                foreach (MeshRenderer renderer in view.Behaviour.ShipRenderers.Append(view.Behaviour.ShipRenderer))
                     renderer.Alive()?.sharedMaterial = ghost;
                 break;
             case BattleEffect.BossRage:

@@ -24,13 +24,13 @@ public sealed partial class UseActionSequenceView
 
     private void Fire(SceneObject template, ShipView view)
     {
-        var effectPos = Sequence.GetRandomEffectPos();
-        var start = GetEffectPoint(view, effectPos).Alive() ?? view.transform;
-        var effect = m_triggerEffect = Fx.Spawn(template)!;
+        AbilityEffectPos effectPos = Sequence.GetRandomEffectPos();
+        Transform start = GetEffectPoint(view, effectPos).Alive() ?? view.transform;
+        SceneObject effect = m_triggerEffect = Fx.Spawn(template)!;
         ApplyParams(effect, view);
 
         var muzzle = new Muzzle(view, start, effectPos);
-        foreach (var component in effect.components.ToArray())
+        foreach (Component component in effect.components.ToArray())
         {
             if (TrySetUp(component, muzzle))
                 return;
@@ -68,7 +68,7 @@ public sealed partial class UseActionSequenceView
         if (!effect.Get<LifeTime>())
             KzLog.Error($"{Sequence.Effect} has no LifeTime. FIX IT!");
 
-        var life = effect.GetOrAdd<LifeTime>();
+        LifeTime life = effect.GetOrAdd<LifeTime>();
         if (GetParam(SequenceParam.LifeTime) is { } seconds)
             life.Reset(seconds);
         if (Sequence.HasParam(SequenceParam.DestroyOnCasterDeath))
@@ -76,7 +76,7 @@ public sealed partial class UseActionSequenceView
         if (Sequence.HasParam(SequenceParam.NoSound))
             Fx.Silence(effect);
 
-        var carrier = Sequence.HasParam(SequenceParam.StickySelf) ? view.Model
+        Transform? carrier = Sequence.HasParam(SequenceParam.StickySelf) ? view.Model
             : Sequence.HasParam(SequenceParam.Sticky) ? CursorTarget?.GetTransform() : null;
         m_sticky = carrier;
         if (carrier)
@@ -86,7 +86,7 @@ public sealed partial class UseActionSequenceView
     /// <summary>Places an effect that has no weapon.</summary>
     private void PlaceDecoration(Transform effect, Transform start)
     {
-        var target = CursorTarget?.GetTransform();
+        Transform? target = CursorTarget?.GetTransform();
         if (Sequence.EffectPos != AbilityEffectPos.Target)
         {
             if (!target)
@@ -108,7 +108,7 @@ public sealed partial class UseActionSequenceView
     /// <summary>Turns the caster to the enemy across from it, or else to the one that stands most in the way.</summary>
     private void TurnCaster(ShipView view)
     {
-        var facing = Caster.Battlefield!.GetAliveUnits(Caster.Side.Opposite())
+        Unit? facing = Caster.Battlefield!.GetAliveUnits(Caster.Side.Opposite())
             .Where(unit => unit.Body)
             .MinBy(unit => unit.Cell!.Position == Caster.Cell!.Position ? -1 : Array.IndexOf(s_lookOrder, unit.Cell.Position));
         if (CursorTarget != null && facing != null)

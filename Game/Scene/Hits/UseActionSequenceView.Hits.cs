@@ -119,7 +119,7 @@ public sealed partial class UseActionSequenceView
     /// <summary>The ships show no reaction: there is no direction from which it came.</summary>
     private void OnExplosionHit(IReadOnlyList<Collider> colliders)
     {
-        foreach (var collider in colliders)
+        foreach (Collider collider in colliders)
         {
             if (collider.Get<ColliderEventListener>()?.GetFirst<ShipView>()?.Ship is { } ship && PassesSide(ship.Side) && CanHit)
                 AddTarget(ship.Cell);

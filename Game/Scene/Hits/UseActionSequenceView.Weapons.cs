@@ -70,7 +70,7 @@ public sealed partial class UseActionSequenceView
 
     private bool TrySetUpBeam(Component component, Muzzle muzzle)
     {
-        var target = CursorTarget;
+        Ship? target = CursorTarget;
         switch (component.Get<FxLaserLauncher>() ?? component)
         {
             case FxLaserLauncher launcher:
@@ -200,7 +200,7 @@ public sealed partial class UseActionSequenceView
         if (GetParam(SequenceParam.Radius) is { } radius)
             missile.SetExplosionRadius(radius);
 
-        var end = missile is FxSingularityMissile ? Caster.GetTransform()!.position + Vector3.down * SINGULARITY_DEPTH : CursorPosition;
+        Vector3 end = missile is FxSingularityMissile ? Caster.GetTransform()!.position + Vector3.down * SINGULARITY_DEPTH : CursorPosition;
         missile.Action(Caster, end, MissileCallbacks);
     }
 
@@ -222,7 +222,7 @@ public sealed partial class UseActionSequenceView
 
         for (int i = 0; i < ends.Count; i++)
         {
-            var strand = i == 0 ? link : Fx.Spawn(link)!;
+            FxLink strand = i == 0 ? link : Fx.Spawn(link)!;
             if (GetParam(SequenceParam.LifeTime) is { } seconds)
                 strand.SetLifeTime(seconds);
             if (i > 0)
@@ -240,7 +240,7 @@ public sealed partial class UseActionSequenceView
 
     private void SetupWall(FxWall wall, ShipView view)
     {
-        var front = Caster.Battlefield!.View.GetPosition(Caster.Side, BattlePos.Front);
+        Vector3 front = Caster.Battlefield!.View.GetPosition(Caster.Side, BattlePos.Front);
         Place(wall.transform, front + view.transform.forward * WALL_DISTANCE,
             Quaternion.Euler(0, Caster.Side == BattleSide.Agressor ? 0 : 180, 0));
         wall.SetOwner(view.Ship!, logic.Ability);

@@ -47,7 +47,7 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
             return false;
 
         bool isActive = logic.Ability.Type == AbilityType.Active;
-        if (isActive && Caster.Player is { } player && player.TryGetCursorPosition(out var point))
+        if (isActive && Caster.Player is { } player && player.TryGetCursorPosition(out Vector3 point))
             AimByHand(player, point);
         else if (isActive && AutoTarget is ActionTarget.Predefined or ActionTarget.SmartPredefined)
             AimAtFleet(field);
@@ -74,13 +74,15 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
 
     public Unit? PeekPassedUnit()
     {
-        (var unit, m_passedUnit) = (m_passedUnit, null);
+        Unit? unit = m_passedUnit;
+        m_passedUnit = null;
         return unit;
     }
 
     public List<Cell>? PeekCursorTargets()
     {
-        (var cells, m_cursorTargets) = (m_cursorTargets, null);
+        List<Cell>? cells = m_cursorTargets;
+        m_cursorTargets = null;
         return cells;
     }
 
@@ -117,9 +119,9 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
     {
         bool Has(SequenceParam param) => action.TryGetParamExpression(param, out _);
 
-        var view = target.Body!;
-        var effect = Fx.Spawn(template, view.Behaviour.WorldPosition, view.transform.rotation)!;
-        var life = effect.Get<LifeTime>()!;
+        ShipView view = target.Body!;
+        SceneObject effect = Fx.Spawn(template, view.Behaviour.WorldPosition, view.transform.rotation)!;
+        LifeTime life = effect.Get<LifeTime>()!;
         if (action.TryGetParam(SequenceParam.LifeTime, out float seconds))
             life.Reset(seconds);
 
@@ -144,7 +146,7 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
 
     private void AimByHand(Player player, Vector3 point)
     {
-        m_cursorTarget = player.TryGetCursorTarget(out var locked) ? locked as Ship : null;
+        m_cursorTarget = player.TryGetCursorTarget(out Unit? locked) ? locked as Ship : null;
         CursorPosition = CursorTarget.Body?.Behaviour.WorldPosition ?? point;
     }
 
@@ -153,7 +155,7 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
     /// </summary>
     private void AimAtFleet(Battlefield field)
     {
-        var ships = field.GetAliveUnits().Where(unit => PassesSide(unit.Side));
+        IEnumerable<Unit> ships = field.GetAliveUnits().Where(unit => PassesSide(unit.Side));
         CursorPosition = Mean(ships.Select(unit => unit.Body?.WorldPosition)) ?? CursorPosition;
         if (AutoTarget == ActionTarget.SmartPredefined
             && field.GetAliveUnits(Caster.Side.Opposite()) is [{ Cell.Position: BattlePos.Left } left, { Cell.Position: BattlePos.Right }])
@@ -163,7 +165,7 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
     /// <summary>With several cells the aim stays at the middle of the field.</summary>
     private bool AimAutomatically()
     {
-        var cells = FindAutoTargets();
+        IReadOnlyList<Cell> cells = FindAutoTargets();
         if (cells is not [var cell])
             return cells.Count > 0;
 
@@ -197,7 +199,7 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
             return;
         }
 
-        foreach (var cell in FindAutoTargets())
+        foreach (Cell cell in FindAutoTargets())
             AddTarget(cell);
     }
 }

@@ -15,5 +15,9 @@ public sealed class CameraEvents : Component
         Camera?.postRender += camera => OnPostRender?.Invoke(camera);
     }
 
-    protected override void OnDestroy() => (OnPreRender, OnPostRender) = (null, null);
+    protected override void OnDestroy()
+    {
+        OnPreRender = null;
+        OnPostRender = null;
+    }
 }

@@ -12,12 +12,16 @@ public sealed class ChestShadow : Component
     private Vector3 m_startScale;
     private Vector3 m_startAngles;
 
-    protected override void OnStart() =>
-        (m_startHeight, m_startScale, m_startAngles) = (chestTransform.position.y, transform.localScale, transform.localEulerAngles);
+    protected override void OnStart()
+    {
+        m_startHeight = chestTransform.position.y;
+        m_startScale = transform.localScale;
+        m_startAngles = transform.localEulerAngles;
+    }
 
     protected override void OnFrame()
     {
-        var chest = chestTransform.position;
+        Vector3 chest = chestTransform.position;
         float growth = MathF.Abs(m_startHeight - chest.y) * scaleMultiplayer;
         transform.position = chest.WithY(transform.position.y);
         transform.localEulerAngles = m_startAngles.WithZ(-chestTransform.eulerAngles.y);

@@ -5,7 +5,11 @@ public static class GraphicSettings
 {
     private static Mode s_currentMode = Mode.Undefined;
 
-    static GraphicSettings() => App.reset += () => (s_currentMode, CurrentVariant) = (Mode.Undefined, null);
+    static GraphicSettings() => App.reset += () =>
+    {
+        s_currentMode = Mode.Undefined;
+        CurrentVariant = null;
+    };
 
     /// <summary>Saved as a number.</summary>
     public enum Mode { Undefined = -1, Low = 0, Medium = 1, High = 2 }
@@ -46,7 +50,7 @@ public static class GraphicSettings
 
     private static void SetupMode(Mode mode)
     {
-        var variant = GraphicSettingsStorage.Instance.Get(mode);
+        GraphicVariant variant = GraphicSettingsStorage.Instance.Get(mode);
         KzLog.Info($"Set graphics mode: {mode} - {variant.Name}");
         CurrentVariant = mode == Mode.Undefined ? null : variant;
         Screen.antiAliasing = variant.AntiAliasing;

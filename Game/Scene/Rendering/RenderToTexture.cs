@@ -56,8 +56,8 @@ public sealed class RenderToTexture : Component
 
     private static void Fit()
     {
-        var (scale, samples, filter) = s_settings;
-        var (width, height) = (GetScaledSize(Screen.width, scale), GetScaledSize(Screen.height, scale));
+        (float scale, int samples, FilterMode filter) = s_settings;
+        (int width, int height) = (GetScaledSize(Screen.width, scale), GetScaledSize(Screen.height, scale));
         bool isWanted = s_allEnabled && s_liveCount > 0 && GraphicSettings.Enabled;
         if (!isWanted || !Texture || (Texture.width, Texture.height, Texture.samples) != (width, height, samples))
         {

@@ -40,8 +40,9 @@ public sealed class SceneLighting : Component
     public void Apply()
     {
         CurrentInstance = this;
-        (Engine.Light.ambient, Engine.Light.ambientIntensity) = (m_sceneAmbient.Color, m_sceneAmbient.Intensity);
-        var direction = ShipLightDir;
+        Engine.Light.ambient = m_sceneAmbient.Color;
+        Engine.Light.ambientIntensity = m_sceneAmbient.Intensity;
+        Vector3 direction = ShipLightDir;
         Shader.SetGlobal(AMBIENT, m_shipAmbient.AsVector4());
         Shader.SetGlobal("_GlobalDirectionalColor", m_shipDirectional.AsVector4());
         Shader.SetGlobal(SPECULAR, m_shipSpecular.AsVector4());
@@ -52,7 +53,7 @@ public sealed class SceneLighting : Component
 
     public void SetupBackgroundColor()
     {
-        foreach (var camera in Camera.all.Where(camera => camera.obj.tag == Camera.MAIN_TAG))
+        foreach (Camera camera in Camera.all.Where(camera => camera.obj.tag == Camera.MAIN_TAG))
             camera.background = m_backgroundColor;
     }
 
@@ -66,7 +67,8 @@ public sealed class SceneLighting : Component
         if (CurrentInstance is { } current && !ReferenceEquals(current, this))
             return;
 
-        (Engine.Light.ambient, Engine.Light.ambientIntensity) = (m_prevSceneAmbient.Color, m_prevSceneAmbient.Intensity);
+        Engine.Light.ambient = m_prevSceneAmbient.Color;
+        Engine.Light.ambientIntensity = m_prevSceneAmbient.Intensity;
         Shader.SetGlobal(AMBIENT, Color.gray);
         Shader.SetGlobal("_GlobalLightColor", Color.white);
         Shader.SetGlobal(SPECULAR, Color.white);

@@ -13,13 +13,13 @@ public sealed class SharedMaterials : Component
             return null;
 
         s_instance = s_instance.Alive() ?? new SceneObject("Shared Materials").Add<SharedMaterials>();
-        var copies = s_instance.m_sharedMaterials;
+        Dictionary<Material, Material> copies = s_instance.m_sharedMaterials;
         return copies.GetValueOrDefault(material) ?? (copies[material] = new Material(material));
     }
 
     protected override void OnDestroy()
     {
-        foreach (var copy in m_sharedMaterials.Values)
+        foreach (Material copy in m_sharedMaterials.Values)
             Destroy(copy);
     }
 }

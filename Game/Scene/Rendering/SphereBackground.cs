@@ -15,7 +15,7 @@ public sealed class SphereBackground : Component
         {
             field = value;
             m_parts ??= [.. All<MeshRenderer>().Select(part => part.material).OfType<Material>().Select(own => (own, own.GetColor(TINT)))];
-            foreach (var (material, tint) in m_parts)
+            foreach ((Material material, Color tint) in m_parts)
                 material.Set(TINT, tint * value);
         }
     } = Color.white;

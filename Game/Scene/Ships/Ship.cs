@@ -56,7 +56,7 @@ public class Ship : Unit
 
     public override void PrepareAbility(Action? onPrepare, int abilityIndex)
     {
-        var scene = Side == BattleSide.Agressor ? BattleScene.Instance : null;
+        BattleScene? scene = Side == BattleSide.Agressor ? BattleScene.Instance : null;
         bool isPrepared = false;
         void Complete()
         {
@@ -95,7 +95,8 @@ public class Ship : Unit
     {
         HpBar?.Dispose();
         m_combatText?.Dispose();
-        (HpBar, m_combatText) = (null, null);
+        HpBar = null;
+        m_combatText = null;
 
         // The conditions take their effects off the hull while it is still there.
         base.Dispose();

@@ -37,7 +37,8 @@ public sealed partial class ShipBehaviour
     /// <summary>Once the view is bound and the animator has the battle's controller.</summary>
     public void InitBehaviour(Ship ship)
     {
-        (m_ship, m_view) = (ship, ship.View ?? InParents<ShipView>());
+        m_ship = ship;
+        m_view = ship.View ?? InParents<ShipView>();
         if (!m_animator || !m_animator.controller)
             return;
 
@@ -60,7 +61,7 @@ public sealed partial class ShipBehaviour
     /// <summary>Calls back when the charge clip has played, or at once where there is none.</summary>
     public void StartCharge(Transform? parent, int abilityIndex, Action? onCharge)
     {
-        var settings = m_ship?.Data.AbilityChargeSettings.FirstOrDefault(entry => entry.AbilityIndex == abilityIndex);
+        AbilityChargeSettings? settings = m_ship?.Data.AbilityChargeSettings.FirstOrDefault(entry => entry.AbilityIndex == abilityIndex);
         ShowChargeEffect(parent, settings);
         if (!IsAnimated)
             KzLog.Warning($"{transform.parent?.name} has no battle animator and charges at once");
@@ -115,15 +116,19 @@ public sealed partial class ShipBehaviour
             m_animator.Alive()?.Play(state);
     }
 
-    public void ResetIdleCooldown() => (m_idleAnimTimer, m_idleAnimCooldown) = (0, s_random.Next(MIN_IDLE_COOLDOWN, MAX_IDLE_COOLDOWN + 1));
+    public void ResetIdleCooldown()
+    {
+        m_idleAnimTimer = 0;
+        m_idleAnimCooldown = s_random.Next(MIN_IDLE_COOLDOWN, MAX_IDLE_COOLDOWN + 1);
+    }
 
     private static string Either(string? own, string usual) => string.IsNullOrEmpty(own) ? usual : own;
 
     private void OverrideClips(Animator animator, Ship ship)
     {
-        var charge = ship.Data.ChargeAnimationSet ?? HeroStorage.Const.GetAnimationSetByClass(ship.Data.Class);
-        var idle = ship.Data.IdleAnimationSet;
-        var ability = ship.ActiveAbility?.Data?.AnimationSet;
+        ChargeAnimationSet? charge = ship.Data.ChargeAnimationSet ?? HeroStorage.Const.GetAnimationSetByClass(ship.Data.Class);
+        IdleAnimationSet? idle = ship.Data.IdleAnimationSet;
+        AbilityAnimationSet? ability = ship.ActiveAbility?.Data?.AnimationSet;
         if (charge == null && idle == null && ability == null)
             return;
 
@@ -151,7 +156,7 @@ public sealed partial class ShipBehaviour
         if (m_ship?.Data is not { } data)
             return;
 
-        var template =
+        FxAbilityCharge? template =
             DataLoader.LoadAbilityEffect(Either(settings?.ChargeAbilityEffect, data.ChargeAbilityEffect))?.Get<FxAbilityCharge>();
         m_currentChargeEffect = BattleSettings.CreateEffect(template, parent);
         if (!m_currentChargeEffect)

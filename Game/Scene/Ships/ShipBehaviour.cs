@@ -55,7 +55,10 @@ public sealed partial class ShipBehaviour : Component
     public void Jolt(float share)
     {
         if (share >= LEAST_JOLT_SHARE)
-            (m_jolt, m_jolt01) = (FARTHEST_JOLT * MathF.Min(1, MathF.Sqrt(share * 3)), 1);
+        {
+            m_jolt = FARTHEST_JOLT * MathF.Min(1, MathF.Sqrt(share * 3));
+            m_jolt01 = 1;
+        }
     }
 
     internal void AddNozzle(ShipEngine engine, ShipBoost boost)
@@ -94,16 +97,20 @@ public sealed partial class ShipBehaviour : Component
     protected override void OnDestroy()
     {
         Highlight?.Dispose();
-        (Highlight, m_ship, m_view) = (null, null, null);
+        Highlight = null;
+        m_ship = null;
+        m_view = null;
     }
 
     private void CreateMirroredHalf()
     {
-        var half = new SceneObject("mirrored half", m_shipRenderer.transform) { layer = m_shipRenderer.obj.layer }.Add<MeshRenderer>();
+        MeshRenderer half = new SceneObject("mirrored half", m_shipRenderer.transform) { layer = m_shipRenderer.obj.layer }
+            .Add<MeshRenderer>();
         half.transform.localScale = new Vector3(-1, 1, 1);
 
         // Shared, so that highlight and dimming reach both halves.
-        (half.sharedMesh, half.sharedMaterial) = (m_shipRenderer.sharedMesh, m_materialInstance);
+        half.sharedMesh = m_shipRenderer.sharedMesh;
+        half.sharedMaterial = m_materialInstance;
         m_shipRenderers.Add(half);
         Get<FxOutline>()?.AddRenderer(half);
     }

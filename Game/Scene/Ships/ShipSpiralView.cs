@@ -38,7 +38,8 @@ public sealed class ShipSpiralView : ShipView
         get;
         private set
         {
-            (field, m_stateTime) = (value, 0);
+            field = value;
+            m_stateTime = 0;
             m_secondPart.Alive()?.Collider?.enabled = value == ActiveAbilityState.Attack;
         }
     }
@@ -55,7 +56,8 @@ public sealed class ShipSpiralView : ShipView
         if (!m_secondPart.obj.active)
             return null;
 
-        (m_attackedCell, m_targetOffset) = (cell, Vector3.zero);
+        m_attackedCell = cell;
+        m_targetOffset = Vector3.zero;
         Show(m_activeAbilityAnimator, "begin");
         Replace(ref m_beginEffect, m_beginEffectPrefab, m_secondPartPosition);
         Replace(ref m_attackEffect, m_attackEffectPrefab, m_secondPart.Behaviour.transform);
@@ -67,7 +69,8 @@ public sealed class ShipSpiralView : ShipView
         }
 
         m_tempPartRoot = m_tempPartRoot.Alive() ?? new SceneObject("SpiralTempRoot");
-        var (root, mount) = (m_tempPartRoot.transform, m_secondPartPosition);
+        Transform root = m_tempPartRoot.transform;
+        Transform mount = m_secondPartPosition;
         (root.position, root.rotation, root.localScale) = (mount.position, mount.rotation, mount.worldScale);
         m_secondPart.transform.SetParent(root, keepWorld: false);
         AttackState = ActiveAbilityState.Begin;
@@ -147,7 +150,7 @@ public sealed class ShipSpiralView : ShipView
 
     private void BeginPath()
     {
-        var cell = m_attackedCell!;
+        Cell cell = m_attackedCell!;
         var path =
             new SceneObject("SpiralAttackAnimation", (cell.Battlefield?.View as BattlefieldView).Alive()?.Get(cell.Side, cell.Position));
         path.transform.localPosition = Vector3.up * PATH_HEIGHT;
@@ -155,14 +158,15 @@ public sealed class ShipSpiralView : ShipView
             m_targetOffset = target.transform.localPosition * (cell.Side == BattleSide.Defender ? -1 : 1);
 
         m_attackAnimator = path.Add<Animator>();
-        (m_attackAnimator.controller, m_attackAnimator.mode) = (m_activeAbilityAnimation, CollisionSettings.AnimatorMode);
+        m_attackAnimator.controller = m_activeAbilityAnimation;
+        m_attackAnimator.mode = CollisionSettings.AnimatorMode;
         Show(m_attackAnimator, "attack");
         AttackState = ActiveAbilityState.Attack;
     }
 
     private void FollowPath()
     {
-        var part = m_secondPart!.transform;
+        Transform part = m_secondPart!.transform;
         if (!IsDone(m_attackAnimator))
         {
             (part.position, part.rotation) = (m_attackAnimator!.transform.position + m_targetOffset, m_attackAnimator.transform.rotation);

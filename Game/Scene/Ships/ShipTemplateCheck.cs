@@ -7,7 +7,7 @@ public sealed class ShipTemplateCheck : ITemplateCheck
 {
     public void Check(TemplateNode root)
     {
-        foreach (var node in root.Walk().DistinctBy(node => node.obj))
+        foreach (TemplateNode node in root.Walk().DistinctBy(node => node.obj))
         {
             if (node.obj.Get<ShipView>() is { Behaviour.Root: not null } view)
                 CheckCollider(node, view);
@@ -24,7 +24,7 @@ public sealed class ShipTemplateCheck : ITemplateCheck
 
     private static void CheckCollider(TemplateNode node, ShipView view)
     {
-        var origin = view.Behaviour.WorldPosition;
+        Vector3 origin = view.Behaviour.WorldPosition;
         if (view.Behaviour.Root.Physics is not [{ Collider: { } collider }, ..])
             node.Error("a ship needs a collider in m_physics");
         else if (Vector3.Distance(collider.ClosestPoint(origin), origin) > 1e-3f)

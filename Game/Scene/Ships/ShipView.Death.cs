@@ -44,7 +44,7 @@ public partial class ShipView
     public virtual void OnDeath()
     {
         // A wreck that takes its time would catch the shots meant for those behind it.
-        foreach (var listener in m_behaviour.Root.Physics)
+        foreach (ColliderEventListener listener in m_behaviour.Root.Physics)
             listener.Collider?.enabled = false;
 
         if (GetCursor() is { } cursor && ReferenceEquals(cursor.Owner, this))
@@ -58,7 +58,7 @@ public partial class ShipView
 
     protected virtual void PlayDeathEffect()
     {
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         if (m_deathAnimatorController && Ship?.HasTag(UnitTags.Type.TitanDeathAnim) == true)
         {
             float length = PlayDeathClip(m_deathAnimatorController);
@@ -98,7 +98,7 @@ public partial class ShipView
     {
         m_behaviour.Animator.Alive()?.enabled = false;
         SetEnginesActive(false);
-        var animator = GetOrAdd<Animator>();
+        Animator animator = GetOrAdd<Animator>();
         animator.controller = controller;
         return animator.state.length;
     }
@@ -131,9 +131,10 @@ public partial class ShipView
 
     private void Explode()
     {
-        var (model, folder) = (m_behaviour.transform, SceneFolder.GetForBattleEffects());
+        Transform model = m_behaviour.transform;
+        Transform folder = SceneFolder.GetForBattleEffects();
         Hide();
-        var template = BattleSettings.Instance.ExplosionPrefab;
+        FxExplosion? template = BattleSettings.Instance.ExplosionPrefab;
         BattleSettings.CreateEffect(template, folder, model.position, model.rotation, Vector3.one * m_behaviour.Scale)?.Explode(null);
     }
 }

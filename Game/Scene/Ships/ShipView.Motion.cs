@@ -39,7 +39,7 @@ public partial class ShipView
             return;
 
         RowShift = shift;
-        var config = BattleSettings.Instance.RowShiftConfig;
+        BattleSettings.RowShift config = BattleSettings.Instance.RowShiftConfig;
         MoveAlongRow(shift, config.RowShiftTime, delay, config.RowShiftEaseCurve);
     }
 
@@ -71,7 +71,7 @@ public partial class ShipView
 
     private void ResetIdleCooldown()
     {
-        var config = BattleSettings.Instance.IdleConfig;
+        BattleSettings.IdleSettings config = BattleSettings.Instance.IdleConfig;
         m_idleAnimTimer = 0;
         m_idleAnimCooldown = Mathf.Lerp(config.InterceptorsIdleMinTime, config.InterceptorsIdleMaxTime, s_random.NextSingle());
     }
@@ -91,7 +91,7 @@ public partial class ShipView
             return;
 
         m_idleState = next;
-        var config = BattleSettings.Instance.IdleConfig;
+        BattleSettings.IdleSettings config = BattleSettings.Instance.IdleConfig;
         float shift = config.InterceptorsIdleDelta * next switch { IdleState.Front => 1, IdleState.Back => -1, _ => 0 };
         MoveAlongRow(RowShift + shift, m_idleAnimCooldown / 2, 0, config.InterceptorsIdelEaseCurve);
     }

@@ -19,8 +19,8 @@ public partial class ShipView
     {
         get
         {
-            var hull = BoxOf(m_behaviour.ShipRenderer);
-            foreach (var part in m_behaviour.ShipRenderers)
+            Bounds hull = BoxOf(m_behaviour.ShipRenderer);
+            foreach (MeshRenderer part in m_behaviour.ShipRenderers)
                 hull.Encapsulate(BoxOf(part));
             return hull;
 
@@ -39,8 +39,8 @@ public partial class ShipView
         transform.SetParent(place, keepWorld: false);
         transform.Reset();
 
-        var hull = Hull;
-        var model = m_behaviour.transform;
+        Bounds hull = Hull;
+        Transform model = m_behaviour.transform;
         model.localPosition -= hull.center;
         float scale = m_hangarScale * reach / MathF.Max(FarthestFromAxis(), LEAST_REACH);
         transform.localScale = Vector3.one * scale;

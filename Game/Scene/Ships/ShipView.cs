@@ -139,8 +139,13 @@ public partial class ShipView : ColliderOwner
     }
 
     /// <summary>Takes the sizes that depend on the hull's shape.</summary>
-    internal void Fit(float shieldSize, Vector3 chargePoint, Vector3 hpAgressorPos, Vector3 hpDefenderPos) =>
-        (m_shieldSize, m_chargeEffectPos, m_hpAgressorPos, m_hpDefenderPos) = (shieldSize, chargePoint, hpAgressorPos, hpDefenderPos);
+    internal void Fit(float shieldSize, Vector3 chargePoint, Vector3 hpAgressorPos, Vector3 hpDefenderPos)
+    {
+        m_shieldSize = shieldSize;
+        m_chargeEffectPos = chargePoint;
+        m_hpAgressorPos = hpAgressorPos;
+        m_hpDefenderPos = hpDefenderPos;
+    }
 
     protected override void OnAwake()
     {
@@ -152,7 +157,7 @@ public partial class ShipView : ColliderOwner
         }
 
         m_skinEffects.Alive()?.SetActive(false);
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         m_engines = new ExhaustSet($"ship_engine_{m_engineId}", settings.GetEngine(m_engineId), m_behaviour.Engines, isActive: true);
         m_boosts = new ExhaustSet($"ship_boost_{m_boostId}", settings.GetBoost(m_boostId), m_behaviour.Boosts, isActive: false);
         PrepareMoves();
@@ -174,7 +179,9 @@ public partial class ShipView : ColliderOwner
         m_engines?.Dispose();
         m_boosts?.Dispose();
         StaticPool.Instance.Return(SHIELD_POOL_ID, m_energyShield.Alive()?.obj);
-        (m_energyShield, Ship, CombatText) = (null, null, null);
+        m_energyShield = null;
+        Ship = null;
+        CombatText = null;
     }
 
     protected virtual void OnUpdate() { }
@@ -237,7 +244,7 @@ public partial class ShipView : ColliderOwner
 
     private void SetCubeMapEnabled(bool isEnabled)
     {
-        var hull = m_behaviour.ShipRenderer.material;
+        Material? hull = m_behaviour.ShipRenderer.material;
         hull?.Keyword("CUBEMAP_ON", isEnabled);
 
         // Without any reflection a hull looks like cardboard, so it is switched off only where the material asks for that.
@@ -247,7 +254,7 @@ public partial class ShipView : ColliderOwner
 
     private void ShowImpact(Ship ship, ColliderOwner other)
     {
-        foreach (var shell in s_shells)
+        foreach (ConditionType shell in s_shells)
         {
             if (ship.Conditions.Has(shell))
                 return;
@@ -260,7 +267,8 @@ public partial class ShipView : ColliderOwner
             return;
         }
 
-        var direction = (other.Type == ColliderType.Rocket ? WorldPosition - other.transform.position : other.transform.forward).normalized;
+        Vector3 direction =
+            (other.Type == ColliderType.Rocket ? WorldPosition - other.transform.position : other.transform.forward).normalized;
         PlaySound(SoundPrefabType.BattleShieldHit, WorldPosition - m_shieldSize * direction);
         m_energyShield.Hit(-direction);
     }

@@ -159,7 +159,7 @@ public sealed partial class GameAds : Component
 
     private static void Finish(Type type, AdsShowResult result, List<SecureItemPack>? reward, Action<AdsShowResult>? onFinished)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         _isShowing = false;
         Data? data = GetData(type);
         if (result == AdsShowResult.Finished && GetState(type) is { } state)

@@ -28,7 +28,11 @@ public sealed class AdImpressionResult
     /// <exception cref="InvalidOperationException">Always: an impression comes from a network.</exception>
     public AdImpressionResult() => throw new InvalidOperationException("Can't create impression without data");
 
-    public AdImpressionResult(GameAdsKit _, string adId) => (AdPlatform, AdUnitName) = ("HuaweiAds", adId);
+    public AdImpressionResult(GameAdsKit _, string adId)
+    {
+        AdPlatform = "HuaweiAds";
+        AdUnitName = adId;
+    }
 
     public string AdPlatform { get; }
     public string AdSource { get; init; } = "NoData";

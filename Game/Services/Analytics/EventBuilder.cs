@@ -18,7 +18,7 @@ public sealed partial class EventBuilder
     /// <summary>An event that says so far what it is, when it happened, and who and where the player is.</summary>
     public static EventBuilder Create(string eventId)
     {
-        var report = new EventBuilder().SetEventId(eventId).SetEventTime(
+        EventBuilder report = new EventBuilder().SetEventId(eventId).SetEventTime(
             TimeManager.IsCorrect ? TimeManager.CurrentTimeGMT0InMilliseconds : DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
         if (GameCore.Instance is { Session: { SessionData: { } session, ClientId: var clientId } } core)
         {

@@ -141,7 +141,8 @@ public sealed partial class EventManager
     public static EventBuilder CreateInnerPurchaseDone(
         string? shopType, IEnumerable<IItemPack>? toRemove, IEnumerable<IItemPack>? toAdd, bool itemsAlreadyAddedToInventory)
     {
-        (List<Dictionary<string, object?>?> remove, List<Dictionary<string, object?>?> add) = ([], []);
+        List<Dictionary<string, object?>?> remove = [];
+        List<Dictionary<string, object?>?> add = [];
         Guard("InnerPurchaseDone", () =>
         {
             remove = EventBuilder.GetResourcesForReduce(toRemove);

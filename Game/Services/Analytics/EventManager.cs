@@ -86,7 +86,9 @@ public sealed partial class EventManager : EventManagerBase
         m_persistentData = LocalData.Load<PersistentData>(LocalData.TAnalyticsDataFile) ?? new PersistentData();
         m_state = State.Init;
         m_resourcesTimer.Start();
-        (DeviceId, DeviceModel, OperatingSystem) = (Device.id, Device.model, Device.os);
+        DeviceId = Device.id;
+        DeviceModel = Device.model;
+        OperatingSystem = Device.os;
         new SendingTask(this).Run();
     }
 

@@ -31,8 +31,13 @@ public sealed partial class GatelineController : ChannelSdkListener
 
     static GatelineController() => App.reset += () =>
     {
-        (gameRoleInfo, isFirstStart, processFirstGameEntry, s_uid) = (null, true, false, null);
-        (Sdk, s_startGameCore, PlayerName) = (new LocalChannelSdk(), null, "");
+        gameRoleInfo = null;
+        isFirstStart = true;
+        processFirstGameEntry = false;
+        s_uid = null;
+        Sdk = new LocalChannelSdk();
+        s_startGameCore = null;
+        PlayerName = "";
         s_orders.Clear();
     };
 
@@ -206,7 +211,8 @@ public sealed partial class GatelineController : ChannelSdkListener
 
     protected override void OnWake()
     {
-        (Instance, obj.keep) = (this, true);
+        Instance = this;
+        obj.keep = true;
         StartScreen[] screens =
         [
             consentScreen, entryScreen, gameServersScreen, masterErrorOverlayScreen, messageBoxScreen, policyScreen,
@@ -242,7 +248,8 @@ public sealed partial class GatelineController : ChannelSdkListener
     {
         GatelineReportingAnalyticsController.Init();
         GatelineReportingAnalyticsController.SendEvent("InitialConsent", GatelineReportingDailyEventTypes.None);
-        (HasPlayerGivenInitialConsent, processFirstGameEntry) = (true, true);
+        HasPlayerGivenInitialConsent = true;
+        processFirstGameEntry = true;
         RequestPermissions();
     }
 
@@ -289,7 +296,8 @@ public sealed partial class GatelineController : ChannelSdkListener
 
     private static void SetUser(UserInfo user)
     {
-        (s_uid, PlayerName) = (ChannelType + user.uid, user.userName);
+        s_uid = ChannelType + user.uid;
+        PlayerName = user.userName;
         KzLog.Info($"[Gateline] UID: {SecurityUtils.Abridge(s_uid)}, player name: {PlayerName}");
     }
 

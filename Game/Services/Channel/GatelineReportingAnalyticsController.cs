@@ -14,7 +14,11 @@ public static partial class GatelineReportingAnalyticsController
 
     private static ReportQueue? s_failed, s_pending;
 
-    static GatelineReportingAnalyticsController() => App.reset += () => (s_failed, s_pending) = (null, null);
+    static GatelineReportingAnalyticsController() => App.reset += () =>
+    {
+        s_failed = null;
+        s_pending = null;
+    };
 
     private static string FailedEventsPath => Path.Combine(GameCore.PersistentDataPath, "FailedEvents");
     private static string PendingEventsPath => Path.Combine(GameCore.PersistentDataPath, "PendingEvents");
@@ -28,7 +32,8 @@ public static partial class GatelineReportingAnalyticsController
     {
         try
         {
-            (s_failed, s_pending) = (new ReportQueue(FailedEventsPath), new ReportQueue(PendingEventsPath));
+            s_failed = new ReportQueue(FailedEventsPath);
+            s_pending = new ReportQueue(PendingEventsPath);
             s_failed.InitEventsQueue();
             s_pending.InitEventsQueue();
             Run(ResendPendingThenFailed(s_pending, s_failed));

@@ -35,14 +35,22 @@ public sealed class ArenaBuffWindow : Window
         m_buyButton.isEnabled = m_buffPrice != null;
     }
 
-    protected override void OnAfterHide() => (CurrentMode, MineState, OnPurchased) = (Mode.Arena, null, null);
+    protected override void OnAfterHide()
+    {
+        CurrentMode = Mode.Arena;
+        MineState = null;
+        OnPurchased = null;
+    }
 
     [Sample]
     private static void Season(ArenaBuffWindow window) => SampleModes.Arena().ArenaBuff = new PlayerBuff { Multiplier = 2, Percent = 5 };
 
     [Sample]
-    private static void MineRate(ArenaBuffWindow window) =>
-        (window.CurrentMode, window.MineState) = (Mode.Mine_Rate, MineBriefingWindow.AddSample(isOwned: true));
+    private static void MineRate(ArenaBuffWindow window)
+    {
+        window.CurrentMode = Mode.Mine_Rate;
+        window.MineState = MineBriefingWindow.AddSample(isOwned: true);
+    }
 
     private void ShowArena(ArenaState arena)
     {
@@ -66,7 +74,9 @@ public sealed class ArenaBuffWindow : Window
     private void Buy()
     {
         EventManager.SendNewPlayerAction("arena_buff_purchase");
-        (Mode mode, MineState? mine, Action? onPurchased) = (CurrentMode, MineState, OnPurchased);
+        Mode mode = CurrentMode;
+        MineState? mine = MineState;
+        Action? onPurchased = OnPurchased;
         Hide();
 
         // The question whether the mine still stands also ends one whose event is over.

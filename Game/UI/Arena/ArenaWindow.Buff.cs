@@ -34,8 +34,11 @@ public sealed partial class ArenaWindow
         m_buffButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("arena_buff");
-            ModalWindowManager.Instance.AddModalTask<ArenaBuffWindow>(
-                window => (window.CurrentMode, window.OnPurchased) = (ArenaBuffWindow.Mode.Arena, UpdateBuffs));
+            ModalWindowManager.Instance.AddModalTask<ArenaBuffWindow>(window =>
+            {
+                window.CurrentMode = ArenaBuffWindow.Mode.Arena;
+                window.OnPurchased = UpdateBuffs;
+            });
         };
         m_buffAdsButton.OnAction = () =>
         {

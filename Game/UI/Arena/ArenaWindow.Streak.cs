@@ -57,8 +57,11 @@ public sealed partial class ArenaWindow
     private static void ExplainCurrency(string action, int itemId, SceneObject anchor)
     {
         EventManager.SendNewPlayerAction(action);
-        ModalWindowManager.Instance.AddModalTask<CurrencyTooltipWindow>(
-            tooltip => (tooltip.Item, tooltip.StickTo) = (ItemData.Get(itemId), anchor.transform));
+        ModalWindowManager.Instance.AddModalTask<CurrencyTooltipWindow>(tooltip =>
+        {
+            tooltip.Item = ItemData.Get(itemId);
+            tooltip.StickTo = anchor.transform;
+        });
     }
 
     private void InitStreak()
@@ -124,7 +127,9 @@ public sealed partial class ArenaWindow
 
     private void SetSelectedStreak(bool reposition)
     {
-        (int selected, int current, int max) = (m_selectedStreak, m_currentStreak, m_maxStreak);
+        int selected = m_selectedStreak;
+        int current = m_currentStreak;
+        int max = m_maxStreak;
         m_streakLeftButton.SetActive(selected > 0);
         m_streakLeftButton2.SetActive(selected > 0);
         m_streakRightButton.SetActive(selected < max - 1);

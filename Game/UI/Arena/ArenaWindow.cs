@@ -56,8 +56,12 @@ public sealed partial class ArenaWindow : Window
         m_rulesButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("arena_rules");
-            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId, window.ArenaInfo) =
-                (RulesWindow.Mode.Arena_Rules, HintStorage.Const.ArenaRules?.Id ?? -1, ArenaStateObserverTask.ArenaInfo));
+            WindowStack.Instance?.Push<RulesWindow>(window =>
+            {
+                window.CurrentMode = RulesWindow.Mode.Arena_Rules;
+                window.HintId = HintStorage.Const.ArenaRules?.Id ?? -1;
+                window.ArenaInfo = ArenaStateObserverTask.ArenaInfo;
+            });
         };
         InitStreak();
         InitBuff();
@@ -106,7 +110,8 @@ public sealed partial class ArenaWindow : Window
         }
 
         ArenaLeagueConfig league = ArenaStateObserverTask.LeagueConfig!;
-        (m_maxStreak, m_currentStreak) = (Arena.GetMaxStreak(), info!.StreakLength);
+        m_maxStreak = Arena.GetMaxStreak();
+        m_currentStreak = info!.StreakLength;
         m_selectedStreak = Math.Max(Math.Min(m_currentStreak, m_maxStreak - 1), 0);
         m_leaderboardButton.isEnabled = m_storeButton.isEnabled = m_rulesButton.isEnabled = true;
         m_repickButton.obj.SetActive(league.RepickEnabled && info.Enemy != null);
@@ -126,7 +131,8 @@ public sealed partial class ArenaWindow : Window
     {
         SampleModes.Arena();
         ArenaInfoFull info = ArenaStateObserverTask.ArenaInfo!;
-        (info.StreakLength, info.Enemy) = (ArenaStateObserverTask.LeagueConfig!.GetMaxStreak(), null);
+        info.StreakLength = ArenaStateObserverTask.LeagueConfig!.GetMaxStreak();
+        info.Enemy = null;
     }
 
     [Sample]
@@ -173,7 +179,7 @@ public sealed partial class ArenaWindow : Window
 
     private IEnumerator CountDown()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (true)
         {
             ShowTimes();

@@ -54,14 +54,16 @@ public sealed class GrandArenaEnemyDeckWindow : Window
     {
         SampleModes.GrandArena();
         GrandArenaStateObserverTask.ArenaInfo!.Enemies = GrandArenaWindow.SampleEnemies();
-        (window.Player, window.IsOpenedFromDeck) = (GrandArenaStateObserverTask.ArenaInfo.Enemies[1], false);
+        window.Player = GrandArenaStateObserverTask.ArenaInfo.Enemies[1];
+        window.IsOpenedFromDeck = false;
     }
 
     [Sample]
     private static void OneFleet(GrandArenaEnemyDeckWindow window)
     {
         FromTheHub(window);
-        (window.Player, window.IsOpenedFromDeck) = (GrandArenaStateObserverTask.ArenaInfo!.Enemies[^1], true);
+        window.Player = GrandArenaStateObserverTask.ArenaInfo!.Enemies[^1];
+        window.IsOpenedFromDeck = true;
     }
 
     [Sample]
@@ -91,8 +93,10 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         UIHelper.AddGMMenuTooltip(this, m_name, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
         m_power.text = Figures.Grouped(GrandArenaEnemyWidget.GetPower(player));
-        (m_level.text, m_rank.text) = ($"{player.Level}", $"{player.Rank + 1}");
-        (m_scoreDelta.text, m_scores.text) = ($"+{player.ScoresDelta}", $"{player.Scores}");
+        m_level.text = $"{player.Level}";
+        m_rank.text = $"{player.Rank + 1}";
+        m_scoreDelta.text = $"+{player.ScoresDelta}";
+        m_scores.text = $"{player.Scores}";
         foreach ((int i, GrandArenaEnemyDeckWidget deck) in m_decks.Index())
         {
             m_lockedMessage[i].obj.SetActive(i >= open);
@@ -106,7 +110,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
     /// <summary>Closes when the season ends. While the server is asked there is no data, which ends nothing.</summary>
     private IEnumerator WatchSeason()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (!IsActive() || GrandArenaStateObserverTask.IsRequestActive || IsSeason())
             yield return second;
         WindowStack.Instance?.Pop(IsOpenedFromDeck ? 2 : 1);

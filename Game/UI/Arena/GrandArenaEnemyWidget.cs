@@ -36,7 +36,10 @@ public sealed class GrandArenaEnemyWidget : Form
     protected override void OnInit()
     {
         m_battleButton.OnAction = () => OnBattleClick?.Invoke(Player!.ClientId);
-        GetEventListener(m_viewButton).onClick = _ => WindowStack.Instance?.Push<GrandArenaEnemyDeckWindow>(
-            window => (window.Player, window.IsOpenedFromDeck) = (Player, false));
+        GetEventListener(m_viewButton).onClick = _ => WindowStack.Instance?.Push<GrandArenaEnemyDeckWindow>(window =>
+        {
+            window.Player = Player;
+            window.IsOpenedFromDeck = false;
+        });
     }
 }

@@ -56,7 +56,10 @@ public sealed class GrandArenaWindow : Window
         m_defenseDeck.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitGrandArena(isDefense: true));
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.GrandArena);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
-            (window.CurrentMode, window.HintId) = (RulesWindow.Mode.GrandArena_Rules, HintStorage.Const.GrandArenaRules?.Id ?? -1));
+        {
+            window.CurrentMode = RulesWindow.Mode.GrandArena_Rules;
+            window.HintId = HintStorage.Const.GrandArenaRules?.Id ?? -1;
+        });
         m_historyButton.OnAction = () => WindowStack.Instance?.Push<GrandArenaHistoryWindow>();
         m_storeButton.OnAction = () =>
             WindowStack.Instance?.Push<GeneralStoreWindow>(window => window.StoreState = PlayerData.Current.GrandArenaStoreState);
@@ -98,7 +101,8 @@ public sealed class GrandArenaWindow : Window
 
         GrandLeagueData league = GrandArenaState.ArenaConfig.GetData(info.Rank);
         m_enemyParent.SetActive(GrandArenaStateObserverTask.HasEnemy);
-        (m_rank.text, m_scores.text) = ($"{info.Rank + 1}", $"{info.Points}");
+        m_rank.text = $"{info.Rank + 1}";
+        m_scores.text = $"{info.Points}";
         m_leagueName.text = league.Name.GetStringForCurrentLanguage();
         m_banner.textureName = $"grandarena/grandarena_{league.Icon}";
 
@@ -122,7 +126,9 @@ public sealed class GrandArenaWindow : Window
     {
         SampleModes.GrandArena();
         GrandArenaInfo info = GrandArenaStateObserverTask.ArenaInfo!;
-        (info.Rank, info.Enemies, info.NextReward) = (82, SampleEnemies(), TimeManager.CurrentTimeGMT0 + 20_000);
+        info.Rank = 82;
+        info.Enemies = SampleEnemies();
+        info.NextReward = TimeManager.CurrentTimeGMT0 + 20_000;
     }
 
     [Sample]
@@ -178,7 +184,7 @@ public sealed class GrandArenaWindow : Window
 
     private IEnumerator CountDown()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (true)
         {
             if (GrandArenaStateObserverTask.ArenaInfo is { } info)

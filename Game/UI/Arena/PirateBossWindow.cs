@@ -134,8 +134,11 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
         m_battleButton.OnAction = BattleButtonPressAction;
         m_buyBuffButton.OnAction = BuyBuffPressAction;
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.ImmortalBossDamage);
-        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.PirateBossRules?.Id ?? -1));
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
+        {
+            window.CurrentMode = RulesWindow.Mode.Rules;
+            window.HintId = HintStorage.Const.PirateBossRules?.Id ?? -1;
+        });
     }
 
     protected override void OnShow()

@@ -81,8 +81,10 @@ public sealed class SelectArenaWindow
     {
         PlayerData.Current.Level = 42;
         PlayerProfileStorage counters = PlayerData.Current.PlayerProfileStorage;
-        (counters.ArenaWinsCount, counters.ArenaBattlesCount) = (61, 84);
-        (counters.GrandArenaWinsCount, counters.GrandArenaBattlesCount) = (12, 31);
+        counters.ArenaWinsCount = 61;
+        counters.ArenaBattlesCount = 84;
+        counters.GrandArenaWinsCount = 12;
+        counters.GrandArenaBattlesCount = 31;
         SampleModes.Arena();
         SampleModes.GrandArena();
         GrandArenaStateObserverTask.ArenaInfo!.NextReward = TimeManager.CurrentTimeGMT0 + 20_000;
@@ -186,7 +188,7 @@ public sealed class SelectArenaWindow
 
     private IEnumerator CountDown()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (true)
         {
             ShowArenaTimes();

@@ -87,7 +87,7 @@ public sealed class SelectTrialsWindow
     /// <summary>Both cards are good for one game day.</summary>
     private IEnumerator CountDown()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (true)
         {
             var today = new WeeklyTimeLimits { timeLimits = { [TimeManager.CurrentDayStart.DayOfWeek] = new DailyTimeLimits() } };

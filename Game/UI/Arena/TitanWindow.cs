@@ -33,8 +33,11 @@ public sealed class TitanWindow : Window
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
         m_battleButton.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitTitan(State));
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Titan);
-        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Titan_Rules, HintStorage.Const.TitanRules?.Id ?? -1));
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
+        {
+            window.CurrentMode = RulesWindow.Mode.Titan_Rules;
+            window.HintId = HintStorage.Const.TitanRules?.Id ?? -1;
+        });
         m_buyBuffButton.OnAction = () =>
         {
             if (State.PurchaseBuff())
@@ -153,7 +156,7 @@ public sealed class TitanWindow : Window
 
     private IEnumerator ShowTimeLeft()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (true)
         {
             UpdateTimers();

@@ -47,8 +47,11 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
         window.Ship = HeroInstance.Create(window.Ship!.Id, 1);
     }
 
-    private static void Explain(AbilityTooltipWindow window, ModuleType type) =>
-        (window.Ship, window.ModuleType) = (SampleFleets.Ship(0), type);
+    private static void Explain(AbilityTooltipWindow window, ModuleType type)
+    {
+        window.Ship = SampleFleets.Ship(0);
+        window.ModuleType = type;
+    }
 
     private void ShowParam(UILabel label, IUnitInstance ship, UnitParam param)
     {

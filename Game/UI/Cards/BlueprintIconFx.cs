@@ -22,7 +22,8 @@ public sealed class BlueprintIconFx : Component
             m_effectSprite ??= new SceneObject("ship icon") { layer = value.obj.layer }.Add<Sprite>();
             Transform effect = m_effectSprite.transform;
             effect.SetParent(value.transform.parent, keepWorld: false);
-            (effect.localPosition, effect.localScale) = (value.transform.localPosition, value.transform.localScale);
+            effect.localPosition = value.transform.localPosition;
+            effect.localScale = value.transform.localScale;
             m_effectSprite.depth = value.depth++;
             StopFx();
         }
@@ -35,7 +36,8 @@ public sealed class BlueprintIconFx : Component
         if (BaseSprite is not { } icon || m_effectSprite is not { } effect || CardIcons.Find(shipData.Icon) is not var (atlas, sprite))
             return;
 
-        (effect.atlas, effect.spriteName) = (atlas, sprite.name);
+        effect.atlas = atlas;
+        effect.spriteName = sprite.name;
         (effect.width, effect.height) = (icon.width, icon.height);
         PlayFx();
     }

@@ -18,7 +18,8 @@ public sealed class BlueprintTooltipWindow : TooltipWindowBase
         base.OnInit();
         m_searchButton?.OnAction = Search;
         m_ship.OnTooltipOpen = Hide;
-        (m_ship.ShowName, m_ship.ShowUpgradeNotification) = (false, false);
+        m_ship.ShowName = false;
+        m_ship.ShowUpgradeNotification = false;
     }
 
     protected override void OnShow() => m_searchButton?.obj.SetActive(false);

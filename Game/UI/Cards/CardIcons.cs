@@ -21,10 +21,13 @@ public static class CardIcons
         if (sprite is null)
             return;
 
-        var found = Find(icon);
+        (Atlas Atlas, SpriteData Sprite)? found = Find(icon);
         sprite.enabled = found is not null;
         if (found is var (atlas, data))
-            (sprite.atlas, sprite.spriteName) = (atlas, data.name);
+        {
+            sprite.atlas = atlas;
+            sprite.spriteName = data.name;
+        }
     }
 
     /// <summary>The same in a colour. Where nothing is named, the others in its row close up.</summary>

@@ -10,7 +10,11 @@ public sealed class HoldWatch
 
     public bool IsPressed => m_pressedTouch is not null;
 
-    public void Press(bool pressed) => (m_pressedTouch, m_pressedTime) = (pressed ? UiCamera.touch : null, Time.real);
+    public void Press(bool pressed)
+    {
+        m_pressedTouch = pressed ? UiCamera.touch : null;
+        m_pressedTime = Time.real;
+    }
 
     /// <summary>Also for what disappears under the finger: it would be held when it comes back.</summary>
     public void Forget() => m_pressedTouch = null;

@@ -77,7 +77,11 @@ public partial class ItemWidget
                 break;
             case HeroTicketData ticket:
                 new WindowTask<ShipTooltipWindow>(tooltip =>
-                    (tooltip.Ship, tooltip.ShowExp, tooltip.OnSearchOpened) = (HeroInstance.Create(ticket), false, OnSearchOpen)).Run();
+                {
+                    tooltip.Ship = HeroInstance.Create(ticket);
+                    tooltip.ShowExp = false;
+                    tooltip.OnSearchOpened = OnSearchOpen;
+                }).Run();
                 break;
             default:
                 Open<CurrencyTooltipWindow>(tooltip => tooltip.Item = item);
@@ -88,12 +92,13 @@ public partial class ItemWidget
     private void Open<TTooltip>(Action<TTooltip> fill) where TTooltip : TooltipWindowBase => new WindowTask<TTooltip>(tooltip =>
     {
         fill(tooltip);
-        (tooltip.StickTo, tooltip.OnSearchOpened) = (Anchor, OnSearchOpen);
+        tooltip.StickTo = Anchor;
+        tooltip.OnSearchOpened = OnSearchOpen;
     }).Run();
 
     private static void PreviewShip(HeroTicketData ticket)
     {
-        HeroInstance? ship = HeroInstance.Create(ticket);
+        var ship = HeroInstance.Create(ticket);
         if (GameCore.Instance?.GameState is not (GameState.Containers or GameState.EventContainers or GameState.SkinContainers))
             ShipCollectedWindow.ShowShipPreview(ship, isInFleet: false);
         else if (!UICore.Instance.WindowIsActive<ShipCollectedWindow>())

@@ -90,7 +90,10 @@ public partial class ItemWidget : Form
         if (s_sizes.TryGetValue(m_mode, out int size) && Get<Widget>() is { } card)
             (card.width, card.height) = (size, size);
         if (m_skinPartIcon is not null && BattleSettings.Instance.SkinPartIcon is { atlas: { } atlas } badge)
-            (m_skinPartIcon.atlas, m_skinPartIcon.spriteName) = (atlas, badge.sprite);
+        {
+            m_skinPartIcon.atlas = atlas;
+            m_skinPartIcon.spriteName = badge.sprite;
+        }
     }
 
     private static string? IconOf(ItemData? item)

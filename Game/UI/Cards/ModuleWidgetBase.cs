@@ -41,7 +41,8 @@ public class ModuleWidgetBase : Form
 
     public virtual void SetContent(IUnitInstance ship, ModuleType moduleType)
     {
-        (Ship, ModuleType) = (ship, moduleType);
+        Ship = ship;
+        ModuleType = moduleType;
         SetName();
         SetDesc();
         SetIcon();
@@ -84,7 +85,13 @@ public class ModuleWidgetBase : Form
         top?.color = rank.FrameTopColor;
     }
 
-    /// <summary>Opens the tooltip of a module beside its icon. Queued, it would wait until a pop-up that shows the card has closed.</summary>
-    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) => new WindowTask<AbilityTooltipWindow>(
-        tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (ship, type, icon)).Run();
+    /// <summary>
+    /// Opens the tooltip of a module beside its icon. Queued, it would wait until a pop-up that shows the card has closed.
+    /// </summary>
+    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) => new WindowTask<AbilityTooltipWindow>(tooltip =>
+    {
+        tooltip.Ship = ship;
+        tooltip.ModuleType = type;
+        tooltip.StickTo = icon;
+    }).Run();
 }

@@ -7,7 +7,8 @@ public sealed class ModuleWidgetEventContainer : ModuleWidgetBase
 
     public override void SetContent(IUnitInstance ship, ModuleType moduleType)
     {
-        (Ship, ModuleType) = (ship, moduleType);
+        Ship = ship;
+        ModuleType = moduleType;
         SetIcon();
         SetFrame();
     }

@@ -29,7 +29,11 @@ public sealed class ShipRankWidget : Form
     private static void Light(List<Sprite> stars, float amount)
     {
         for (int i = 0; i < stars.Count; i++)
-            (stars[i].kind, stars[i].fill, stars[i].fillAmount) = (SpriteKind.Filled, FillKind.Radial360, Math.Clamp(amount - i, 0, 1));
+        {
+            stars[i].kind = SpriteKind.Filled;
+            stars[i].fill = FillKind.Radial360;
+            stars[i].fillAmount = Math.Clamp(amount - i, 0, 1);
+        }
     }
 
     private List<Sprite> Grow(List<Sprite> stars, float amount, Color color, int depth)
@@ -37,8 +41,10 @@ public sealed class ShipRankWidget : Form
         while (stars.Count < Math.Min(amount, m_fullStars.Count))
         {
             Sprite under = m_fullStars[stars.Count];
-            var star = new SceneObject("upgrade", under.transform) { layer = under.obj.layer }.Add<Sprite>();
-            (star.spriteName, star.color, star.depth) = (m_upgradeSprite, color, depth);
+            Sprite star = new SceneObject("upgrade", under.transform) { layer = under.obj.layer }.Add<Sprite>();
+            star.spriteName = m_upgradeSprite;
+            star.color = color;
+            star.depth = depth;
             (star.width, star.height) = (under.width, under.height);
             stars.Add(star);
         }

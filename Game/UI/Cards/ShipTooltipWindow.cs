@@ -74,8 +74,14 @@ public sealed class ShipTooltipWindow : Window
         ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);
     }
 
-    protected override void OnAfterHide() => (Ship, ShipInBattle, PlayersShip, ShowExp, OnSearchOpened) =
-        (null, null, false, false, null);
+    protected override void OnAfterHide()
+    {
+        Ship = null;
+        ShipInBattle = null;
+        PlayersShip = false;
+        ShowExp = false;
+        OnSearchOpened = null;
+    }
 
     [Sample]
     private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
@@ -83,7 +89,9 @@ public sealed class ShipTooltipWindow : Window
     [Sample]
     private static void OwnShip(ShipTooltipWindow window)
     {
-        (window.Ship, window.PlayersShip, window.ShowExp) = (SampleFleets.Ship(0), true, true);
+        window.Ship = SampleFleets.Ship(0);
+        window.PlayersShip = true;
+        window.ShowExp = true;
         ((HeroInstance)window.Ship).Experience = ((HeroInstance)window.Ship).ExpForNextLevel * 3 / 4;
     }
 

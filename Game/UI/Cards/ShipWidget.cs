@@ -217,8 +217,12 @@ public class ShipWidget : Form
             Unless<ShipCollectedWindow>(
                 () => ShipCollectedWindow.ShowShipAsTooltip(PlayerData.WorkingCopy?.HeroCollection.TryGet(hero.Id) ?? hero));
         else
-            new WindowTask<ShipTooltipWindow>(
-                tooltip => (tooltip.Ship, tooltip.ShowExp, tooltip.OnSearchOpened) = (ship, ShowExp, OnSearchOpen)).Run();
+            new WindowTask<ShipTooltipWindow>(tooltip =>
+            {
+                tooltip.Ship = ship;
+                tooltip.ShowExp = ShowExp;
+                tooltip.OnSearchOpened = OnSearchOpen;
+            }).Run();
     }
 
     /// <summary>A card of a window doesn't open that window again.</summary>

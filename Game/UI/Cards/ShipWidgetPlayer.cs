@@ -66,7 +66,11 @@ public class ShipWidgetPlayer : ShipWidget
             return;
 
         new WindowTask<ShipTooltipWindow>(tooltip =>
-            (tooltip.Ship, tooltip.PlayersShip, tooltip.ShowExp) = (ship, Preview is null, Preview is null && ShowExp)).Run();
+        {
+            tooltip.Ship = ship;
+            tooltip.PlayersShip = Preview is null;
+            tooltip.ShowExp = Preview is null && ShowExp;
+        }).Run();
     }
 
     protected override void OnHold()

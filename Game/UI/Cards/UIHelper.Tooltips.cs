@@ -43,13 +43,21 @@ public static partial class UIHelper
     }
 
     public static void ShowDestroyerAbilityTooltip(Unit destroyer, AbilityBase ability, Transform stickTo) =>
-        ModalWindowManager.Instance.AddModalTask<DestroyerAbilityTooltip>(
-            tooltip => (tooltip.Destroyer, tooltip.Ability, tooltip.StickTo) = (destroyer, ability, stickTo),
+        ModalWindowManager.Instance.AddModalTask<DestroyerAbilityTooltip>(tooltip =>
+        {
+            tooltip.Destroyer = destroyer;
+            tooltip.Ability = ability;
+            tooltip.StickTo = stickTo;
+        },
             ModalWindowManager.s_everywherePredicate);
 
     public static void ShowDestroyerAbilityModifiersTooltip(Unit destroyer, AbilityBase ability, Transform stickTo) =>
-        ModalWindowManager.Instance.AddModalTask<DestroyerAbilityModifiersTooltip>(
-            tooltip => (tooltip.Destroyer, tooltip.Ability, tooltip.StickTo) = (destroyer, ability, stickTo),
+        ModalWindowManager.Instance.AddModalTask<DestroyerAbilityModifiersTooltip>(tooltip =>
+        {
+            tooltip.Destroyer = destroyer;
+            tooltip.Ability = ability;
+            tooltip.StickTo = stickTo;
+        },
             ModalWindowManager.s_everywherePredicate);
 
     /// <summary>Shows windows, one after the other, over a battle that waits for them.</summary>
@@ -111,8 +119,12 @@ public static partial class UIHelper
             if (upgrade == DestroyerStorage.Constants.WaveUpgradeType.Modifier)
                 yield return new WindowTask<DestroyerAbilityModifierSelectWindow>(window => window.Destroyer = destroyer);
             else if (Enum.IsDefined(upgrade))
-                yield return new WindowTask<DestroyerAbilitySelectWindow>(
-                    window => (window.Destroyer, window.UpgradeType, window.WaveIndex) = (destroyer, upgrade, waveIndex));
+                yield return new WindowTask<DestroyerAbilitySelectWindow>(window =>
+                {
+                    window.Destroyer = destroyer;
+                    window.UpgradeType = upgrade;
+                    window.WaveIndex = waveIndex;
+                });
         }
     }
 }

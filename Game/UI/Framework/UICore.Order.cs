@@ -47,7 +47,9 @@ public sealed partial class UICore
         if (m_activeWindows.Count == 0)
             return;
 
-        (int depth, int layer, float z) = (0, s_uiLayer, FARTHEST);
+        int depth = 0;
+        int layer = s_uiLayer;
+        float z = FARTHEST;
         TopWindow = null;
         foreach (Window window in m_activeWindows.OrderBy(window => window.m_zLayer))
         {
@@ -69,12 +71,14 @@ public sealed partial class UICore
     /// <summary>How far the objects reach along the view axis; measuring their rectangles would cost far more and add nothing.</summary>
     private static (float Near, float Far) ExtentOf(Transform parent, float z)
     {
-        (float near, float far) = (z, z);
+        float near = z;
+        float far = z;
         for (int i = 0; i < parent.childCount; i++)
         {
             Transform child = parent.GetChild(i);
             (float childNear, float childFar) = ExtentOf(child, z + child.localPosition.z);
-            (near, far) = (MathF.Min(near, childNear), MathF.Max(far, childFar));
+            near = MathF.Min(near, childNear);
+            far = MathF.Max(far, childFar);
         }
 
         return (near, far);

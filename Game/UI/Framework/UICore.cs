@@ -59,7 +59,8 @@ public sealed partial class UICore : Component
 
     protected override void OnWake()
     {
-        (Instance, obj.keep) = (this, true);
+        Instance = this;
+        obj.keep = true;
         Screen.resized += OnResized;
         Assets.reloaded += OnAssetReloaded;
         TextStorage.onLanguageChanged += OnLanguageChanged;
@@ -71,7 +72,10 @@ public sealed partial class UICore : Component
         Screen.resized -= OnResized;
         Assets.reloaded -= OnAssetReloaded;
         TextStorage.onLanguageChanged -= OnLanguageChanged;
-        (Instance, IsLoaded, UIFormManager, UIWidgetManager) = (null!, false, null, null);
+        Instance = null!;
+        IsLoaded = false;
+        UIFormManager = null;
+        UIWidgetManager = null;
     }
 
     private static IEnumerator OpenScene()
@@ -98,7 +102,8 @@ public sealed partial class UICore : Component
             Frost.Prepare();
         }
 
-        (UIFormManager, UIWidgetManager) = (new UIFormManager(), new UIWidgetManager());
+        UIFormManager = new UIFormManager();
+        UIWidgetManager = new UIWidgetManager();
         Dev.openWindow = WindowGallery.Open;
         Dev.isLocked = target => target.InParents<Window>() is { IsLocked: true };
         IsLoaded = true;

@@ -57,14 +57,23 @@ public class FleetWindow : Window,
         bool showsAvailable = m_fleetFilter.AvailableShipsFilter?.IsEnabled == true;
         bool showsLocked = m_fleetFilter.LockedShipsFilter?.IsEnabled == true;
         if (showsAvailable && !showsLocked)
+        {
             locked = [];
+        }
         else if (showsLocked && !showsAvailable)
-            (owned, buildable) = ([], []);
+        {
+            owned = [];
+            buildable = [];
+        }
 
         m_allShips = owned;
         List<HeroPreview> previews = [.. SortHeroPreviews(buildable), .. SortHeroPreviews(locked)];
         ShowOwned(owned, (_, _) => { });
-        Fill(m_lockedShips, previews.Count, (index, card) => (card.Ship, card.Preview) = (null, Dressed(previews[index])));
+        Fill(m_lockedShips, previews.Count, (index, card) =>
+        {
+            card.Ship = null;
+            card.Preview = Dressed(previews[index]);
+        });
         m_shipsCount?.text = $"({owned.Count}/{total})";
         m_power?.text = Figures.Grouped(Figures.Rounded(Collection.GetSummaryPower()));
         m_lockedShipsDivider?.SetActive(owned.Count > 0 && previews.Count > 0);
@@ -96,7 +105,8 @@ public class FleetWindow : Window,
     protected void ShowOwned(IReadOnlyList<HeroInstance> ships, Action<HeroInstance, FleetShipWidget> onFill) =>
         Fill(m_openedShips, ships.Count, (index, card) =>
         {
-            (card.Ship, card.Preview) = (ships[index], null);
+            card.Ship = ships[index];
+            card.Preview = null;
             onFill(ships[index], card);
         });
 
@@ -119,8 +129,11 @@ public class FleetWindow : Window,
             UpdateContent();
         });
         m_buttonClose?.OnAction = Leave;
-        m_rulesButton?.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Fleet, HintStorage.Const.FleetRules?.Id ?? -1));
+        m_rulesButton?.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
+        {
+            rules.CurrentMode = RulesWindow.Mode.Fleet;
+            rules.HintId = HintStorage.Const.FleetRules?.Id ?? -1;
+        });
     }
 
     protected override void OnShow()
@@ -200,7 +213,10 @@ public class FleetWindow : Window,
             GetEventListener(card).onClick = _ => OnShipClick(card);
         });
         foreach (FleetShipWidget spare in cards.Skip(count))
-            (spare.Ship, spare.Preview) = (null, null);
+        {
+            spare.Ship = null;
+            spare.Preview = null;
+        }
     }
 
     private void OnShipClick_Normal(ShipWidgetPlayer card)
@@ -227,7 +243,8 @@ public class FleetWindow : Window,
 
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("FleetWindow_CompleteShipConf", () => OnCompleteShipConf(heroId));
+            dialog.MessageKey = "FleetWindow_CompleteShipConf";
+            dialog.OnAcceptClick = () => OnCompleteShipConf(heroId);
             dialog.SetParams(Figures.Grouped(preview.RequiredSilver));
         });
     }

@@ -25,8 +25,12 @@ public sealed class ItemSearchWindow : Window
     /// <summary>Sets what to look for; whatever an earlier opener has set is forgotten.</summary>
     public void Look(string titleKey, ItemData? item, Predicate<int>? condition = null)
     {
-        (TitleKey, Item, ItemCondition) = (titleKey, item, condition);
-        (InfoKey, MissionCondition, IsInverted) = (null, null, false);
+        TitleKey = titleKey;
+        Item = item;
+        ItemCondition = condition;
+        InfoKey = null;
+        MissionCondition = null;
+        IsInverted = false;
     }
 
     protected override void OnInit()
@@ -48,7 +52,8 @@ public sealed class ItemSearchWindow : Window
         if (Item is not null)
             m_item.SetContent(new ItemPack(Item.Id, 1));
         m_searchPanel.ItemCondition = ItemCondition ?? (id => id == itemId);
-        (m_searchPanel.IsInverted, m_searchPanel.MissionCondition) = (IsInverted, MissionCondition);
+        m_searchPanel.IsInverted = IsInverted;
+        m_searchPanel.MissionCondition = MissionCondition;
     }
 
     protected override void OnFill()
@@ -61,7 +66,13 @@ public sealed class ItemSearchWindow : Window
         m_searchPanel.UpdateContent();
     }
 
-    protected override void OnHide() => (Item, MissionCondition, ItemCondition, IsInverted) = (null, null, null, false);
+    protected override void OnHide()
+    {
+        Item = null;
+        MissionCondition = null;
+        ItemCondition = null;
+        IsInverted = false;
+    }
 
     [Sample]
     private static void Missions(ItemSearchWindow window) => window.Look(
@@ -75,6 +86,7 @@ public sealed class ItemSearchWindow : Window
     private static void Logbooks(ItemSearchWindow window)
     {
         window.Look("ItemSearchWindow_ExpDataBanks", null, AddExpData.Exist);
-        (window.InfoKey, window.IsInverted) = ("ItemSearchWindow_ExpDataBanks_Info", true);
+        window.InfoKey = "ItemSearchWindow_ExpDataBanks_Info";
+        window.IsInverted = true;
     }
 }

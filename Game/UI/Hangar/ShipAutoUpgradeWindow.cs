@@ -47,8 +47,9 @@ public class ShipAutoUpgradeWindow : Window
     {
         HeroInstance after = SampleFleets.Ship(0), before = after.Clone();
         before.Level -= levels;
-        (before.Experience, after.Experience) = (before.ExpForNextLevel / 5, after.ExpForNextLevel * 3 / 4);
-        Dictionary<int, int> used = EquipmentStorage.Instance.Items.Take(items).ToDictionary(item => item.Id, _ => 1);
+        before.Experience = before.ExpForNextLevel / 5;
+        after.Experience = after.ExpForNextLevel * 3 / 4;
+        var used = EquipmentStorage.Instance.Items.Take(items).ToDictionary(item => item.Id, _ => 1);
         used[CurrencyStorage.GetResourceId(CurrencyType.Silver)] = 12500;
         window.SetContent(before, after, used);
     }
@@ -72,7 +73,11 @@ public class ShipAutoUpgradeWindow : Window
 
     protected override void OnFill() => m_fill?.Invoke();
 
-    protected override void OnHide() => (OnConfirm, m_fill) = (null, null);
+    protected override void OnHide()
+    {
+        OnConfirm = null;
+        m_fill = null;
+    }
 
     [Sample]
     private static void Typical(ShipAutoUpgradeWindow window) => Ask(window, items: 4);

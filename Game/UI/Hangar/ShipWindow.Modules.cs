@@ -148,8 +148,11 @@ public sealed partial class ShipWindow
         if (!slot.IsEquipped)
             TriggerInput(InputEvent.SelectAlternativeSlot, (int)panel.ModuleType * SLOTS_PER_TYPE + index);
         else
-            ModalWindowManager.Instance.AddModalTask<ItemTooltipWindow>(
-                tooltip => (tooltip.Item, tooltip.StickTo) = (slot.Item, slot.transform));
+            ModalWindowManager.Instance.AddModalTask<ItemTooltipWindow>(tooltip =>
+            {
+                tooltip.Item = slot.Item;
+                tooltip.StickTo = slot.transform;
+            });
     }
 
     private void ShowModules(HeroInstance ship, CContext context)
@@ -162,7 +165,9 @@ public sealed partial class ShipWindow
         foreach (ModuleWidget panel in m_modules)
         {
             panel.obj.SetActive(!isInfo);
-            (panel.Context, panel.CurrentMode, panel.Ship) = (context, mode, ship);
+            panel.Context = context;
+            panel.CurrentMode = mode;
+            panel.Ship = ship;
             if (!isInfo)
                 panel.UpdateContent();
         }

@@ -89,7 +89,7 @@ public sealed partial class ShipWindow
 
     private void OnAcceptIncreaseRarity(HeroInstance ship)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (ship.GetRankUpgradePrice() is not { } price || !UIHelper.CheckPriceAndShowOffer(price))
             return;
 
@@ -105,7 +105,10 @@ public sealed partial class ShipWindow
         bool isRecord = player.ShipRankMax < ship.Rank
             || (player.ShipRankMax == ship.Rank && player.ShipRankUpgradeMax < ship.RankUpgradeCount);
         if (isRecord)
-            (player.ShipRankMax, player.ShipRankUpgradeMax) = (ship.Rank, ship.RankUpgradeCount);
+        {
+            player.ShipRankMax = ship.Rank;
+            player.ShipRankUpgradeMax = ship.RankUpgradeCount;
+        }
         GameEventManager.SendEvent(new UpgradeShipRankEvent(ship.Id, ship.Rank, isRecord, alreadyHasRank: ship.Rank == before));
         StartRoutine(WhileBlocked(IncreaseRarityRoutine(upgrade, ship)));
     }

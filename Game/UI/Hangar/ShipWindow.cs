@@ -184,8 +184,11 @@ public sealed partial class ShipWindow : Window
     private static void ExplainCurrency(string action, int itemId, UIButton2 button)
     {
         EventManager.SendNewPlayerAction(action);
-        ModalWindowManager.Instance.AddModalTask<CurrencyTooltipWindow>(
-            tooltip => (tooltip.Item, tooltip.StickTo) = (ItemData.Get(itemId), button.transform));
+        ModalWindowManager.Instance.AddModalTask<CurrencyTooltipWindow>(tooltip =>
+        {
+            tooltip.Item = ItemData.Get(itemId);
+            tooltip.StickTo = button.transform;
+        });
     }
 
     private static void ExplainMaxLevel()
@@ -193,7 +196,9 @@ public sealed partial class ShipWindow : Window
         EventManager.SendNewPlayerAction("ship_window_max_level");
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey) = ("ExpWindow_MaxLevel", "ExpWindow_Campaign", "Button_Close");
+            dialog.MessageKey = "ExpWindow_MaxLevel";
+            dialog.AcceptKey = "ExpWindow_Campaign";
+            dialog.CancelKey = "Button_Close";
             dialog.SetParams(PlayerData.Current.Level);
             dialog.OnAcceptClick = () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None);
         });

@@ -40,8 +40,12 @@ public abstract class HistoryWindowBase : Window, IStatusPanelHideBehaviour, ISt
     {
         PlayerData.Current.Inventory.AddRange(rewards);
         DataSync.CommitAll();
-        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(
-            window => (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (rewards, "Common_Reward", false));
+        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
+        {
+            window.Items = rewards;
+            window.TitleLocalizationKey = "Common_Reward";
+            window.CanWatchAds = false;
+        });
     }
 
     protected override void OnInit()
@@ -58,7 +62,8 @@ public abstract class HistoryWindowBase : Window, IStatusPanelHideBehaviour, ISt
     protected override void OnShow()
     {
         OpenTime = (int)Time.real;
-        (m_titleLabel.text, m_descriptionLabel.text) = (Title, Description);
+        m_titleLabel.text = Title;
+        m_descriptionLabel.text = Description;
         UpdateInterface();
         m_scrollView.ResetPosition();
     }

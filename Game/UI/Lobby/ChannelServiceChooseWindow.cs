@@ -19,7 +19,11 @@ public sealed class ChannelServiceChooseWindow : Window
 
     protected override void OnFill() { }
 
-    protected override void OnAfterHide() => (OnGoogleClick, OnHuaweiClick) = (null, null);
+    protected override void OnAfterHide()
+    {
+        OnGoogleClick = null;
+        OnHuaweiClick = null;
+    }
 
     private void Choose(string action, Action? callback)
     {

@@ -48,9 +48,14 @@ public sealed class LevelUpNotificationWindow : Window
     }
 
     [Sample]
-    private static void Typical(LevelUpNotificationWindow window) =>
-        (window.Level, window.CurrentStaminaBefore, window.CurrentStaminaAfter, window.MaxStaminaBefore, window.MaxStaminaAfter) =
-            (12, 41, 71, 122, 124);
+    private static void Typical(LevelUpNotificationWindow window)
+    {
+        window.Level = 12;
+        window.CurrentStaminaBefore = 41;
+        window.CurrentStaminaAfter = 71;
+        window.MaxStaminaBefore = 122;
+        window.MaxStaminaAfter = 124;
+    }
 
     private IEnumerator PlayFxLevel()
     {

@@ -104,7 +104,11 @@ public sealed class LobbyBackgroundWindow : Window
     {
     }
 
-    protected override void OnHide() => (CurrentMode, m_placePicture) = (Mode.Normal, null);
+    protected override void OnHide()
+    {
+        CurrentMode = Mode.Normal;
+        m_placePicture = null;
+    }
 
     protected override void OnAfterHide()
     {

@@ -35,7 +35,8 @@ public sealed partial class LobbyWindow
         bool[] hasContent = [.. ShortcutsOrder.Select(HasContent)];
         var column = ShortcutColumn.Arrange(hasContent, [.. ShortcutsOrder.Select(type => BadgeOf(type) is { obj.activeSelf: true })],
             m_shorcutsSrollOffset);
-        (m_shorcutsMaxScrollOffset, m_shorcutsSrollOffset) = (column.MaxOffset, column.Offset);
+        m_shorcutsMaxScrollOffset = column.MaxOffset;
+        m_shorcutsSrollOffset = column.Offset;
         m_ScrollShortcutsDown.obj.SetActive(column.Offset < column.MaxOffset);
         m_ScrollShortcutsUp.obj.SetActive(column.Offset > 0);
         m_ScrollShortcutsUpNotif?.SetActive(column.WantsUp);
@@ -88,7 +89,11 @@ public sealed partial class LobbyWindow
             Queue(new IAPStoreOpenTask
             {
                 UseABGroups = false,
-                Action = window => (window.OverrideOfferType, window.OfferTypeOverriden) = (true, IAPStoreOfferType.BestForNewbies),
+                Action = window =>
+                {
+                    window.OverrideOfferType = true;
+                    window.OfferTypeOverriden = IAPStoreOfferType.BestForNewbies;
+                },
             });
         }
     }

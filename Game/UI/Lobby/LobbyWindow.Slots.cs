@@ -149,7 +149,10 @@ public sealed partial class LobbyWindow
             case LobbySlotType.Leaderboards:
                 EventManager.SendNewPlayerAction("lobby_leaderboards");
                 StatusPanel.PushPopupWindowTask(new WindowTask<LeaderboardsWindow>(_ =>
-                    (LeaderboardsWindow.LeaderboardSkip, LeaderboardsWindow.LeagueData) = (0, ArenaStateObserverTask.LeagueConfig)));
+                {
+                    LeaderboardsWindow.LeaderboardSkip = 0;
+                    LeaderboardsWindow.LeagueData = ArenaStateObserverTask.LeagueConfig;
+                }));
                 break;
             case LobbySlotType.Store:
                 EventManager.SendNewPlayerAction("lobby_store");

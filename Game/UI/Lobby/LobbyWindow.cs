@@ -43,7 +43,8 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         BindInputEvent(InputEvent.SelectAlternativeSlot, OpenRace);
         BindInputEvent(InputEvent.ButtonBack, AskToQuit);
         m_lobbyPanel.OnSlotClick = OnPanelClick;
-        (m_crewLockDrawer, m_factoryLockDrawer) = (m_crew.Get<UILabelLevelLockDrawer>(), m_factory.Get<UILabelLevelLockDrawer>());
+        m_crewLockDrawer = m_crew.Get<UILabelLevelLockDrawer>();
+        m_factoryLockDrawer = m_factory.Get<UILabelLevelLockDrawer>();
     }
 
     protected override void OnShow()
@@ -94,8 +95,11 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         if (GatelineController.Sdk.isChannelHasExitDialog())
             GatelineController.Exit();
         else
-            ModalWindowManager.Instance.AddModalTask<DialogWindow>(
-                dialog => (dialog.MessageKey, dialog.OnAcceptClick) = ("LobbyWindow_Quit", GatelineController.Exit));
+            ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+            {
+                dialog.MessageKey = "LobbyWindow_Quit";
+                dialog.OnAcceptClick = GatelineController.Exit;
+            });
     }
 
     private static void ShowChat()
@@ -116,7 +120,10 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         {
             message.MessageKey = "NewBundlesAvailable_Message";
             if (mustQuit)
-                (message.ButtonKey, message.OnClick) = ("NewBundlesAvailable_ForceQuitButton", QuitUnlessWeb);
+            {
+                message.ButtonKey = "NewBundlesAvailable_ForceQuitButton";
+                message.OnClick = QuitUnlessWeb;
+            }
         });
 
         static void QuitUnlessWeb()

@@ -88,7 +88,8 @@ public sealed class OptionsWindow : Window
     protected override void OnShow()
     {
         m_scroll.ResetPosition();
-        (m_version.alpha, m_version.text) = (0, VersionNumber.AppVersionString);
+        m_version.alpha = 0;
+        m_version.text = VersionNumber.AppVersionString;
     }
 
     protected override void OnFill()

@@ -64,7 +64,7 @@ public static class PopupLogic
         foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now)
             .FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
         {
-            var view = PlayerData.Current.EventNotificationStorage.GetViewState(running.ServerId);
+            GameplayEventNotificationStorage.Data view = PlayerData.Current.EventNotificationStorage.GetViewState(running.ServerId);
             if (view.HasViewed || dayStart < view.NotificationShowedTs)
                 continue;
 
@@ -96,8 +96,10 @@ public static class PopupLogic
         {
             yield return new WindowTask<Dialog3Window>(dialog =>
             {
-                (dialog.MessageKey, dialog.LeftKey) = ("SocialNetworkLoginReqestWindow_Message", "SocialNetworkLoginReqestWindow_Connect");
-                (dialog.MiddleKey, dialog.RightKey) = ("SocialNetworkLoginReqestWindow_Later", "SocialNetworkLoginReqestWindow_Never");
+                dialog.MessageKey = "SocialNetworkLoginReqestWindow_Message";
+                dialog.LeftKey = "SocialNetworkLoginReqestWindow_Connect";
+                dialog.MiddleKey = "SocialNetworkLoginReqestWindow_Later";
+                dialog.RightKey = "SocialNetworkLoginReqestWindow_Never";
                 dialog.SetParams(name);
                 dialog.OnLeftClick = () => new SpinnerTask(new ConnectSystemNetworkTask()).Run();
                 dialog.OnRightClick = () => player.ShowSocialNetworkLoginWindow = false;

@@ -36,8 +36,11 @@ public sealed class PrivacyPolicyWindow : Window
         if (PlayerSession.Config.PrivacyPolicyUrl is { Length: > 0 } address)
             ApplicationEx.OpenURL(address);
         else
-            ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(
-                window => (window.TitleKey, window.MessageKey, window.TextAlignment) =
-                ("Start_PrivacyPolicy", "Start_PrivacyPolicy_Text", TextAlign.Left));
+            ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window =>
+            {
+                window.TitleKey = "Start_PrivacyPolicy";
+                window.MessageKey = "Start_PrivacyPolicy_Text";
+                window.TextAlignment = TextAlign.Left;
+            });
     }
 }

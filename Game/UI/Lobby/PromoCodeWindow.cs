@@ -68,8 +68,10 @@ public sealed class PromoCodeWindow : Window
 
     protected override void OnShow()
     {
-        (m_input.limit, m_input.value) = (s_codeLength, "");
-        (m_secretCode.alpha, m_secretCode.text) = (0, GameCore.Instance?.Session?.ClientConfig?.SecretCodePromoWindowPart ?? "");
+        m_input.limit = s_codeLength;
+        m_input.value = "";
+        m_secretCode.alpha = 0;
+        m_secretCode.text = GameCore.Instance?.Session?.ClientConfig?.SecretCodePromoWindowPart ?? "";
         UpdateButton();
     }
 
@@ -105,5 +107,9 @@ public sealed class PromoCodeWindow : Window
     }
 
     private static void Tell(string key, Action? onClick = null) =>
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => (window.MessageKey, window.OnClick) = (key, onClick));
+        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window =>
+        {
+            window.MessageKey = key;
+            window.OnClick = onClick;
+        });
 }

@@ -14,8 +14,9 @@ public sealed record ShortcutColumn(int MaxOffset, int Offset, IReadOnlyList<int
         offset = Math.Min(offset, max);
 
         int placed = 0;
-        var places = new int?[hasContent.Count];
-        (bool wantsUp, bool wantsDown) = (false, false);
+        int?[] places = new int?[hasContent.Count];
+        bool wantsUp = false;
+        bool wantsDown = false;
         for (int i = 0; i < places.Length; i++)
         {
             if (placed < LobbyWindow.MaxVisibleShortcuts && i >= offset && hasContent[i])

@@ -62,8 +62,12 @@ public sealed class SystemNetworkConflictWindow : Window
     });
 
     [Sample]
-    private static void Typical(SystemNetworkConflictWindow window) => (window.OtherProfile, window.NetworkId, window.NetworkName) =
-        (new PlayerInfo { ClientId = 4711, Name = "Ossel", Level = 34, VipLevel = 3 }, "sample", "Ossel of the Long Wick");
+    private static void Typical(SystemNetworkConflictWindow window)
+    {
+        window.OtherProfile = new PlayerInfo { ClientId = 4711, Name = "Ossel", Level = 34, VipLevel = 3 };
+        window.NetworkId = "sample";
+        window.NetworkName = "Ossel of the Long Wick";
+    }
 }
 
 /// <summary>One of the two profiles, with the button that chooses it.</summary>

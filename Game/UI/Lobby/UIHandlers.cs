@@ -80,7 +80,9 @@ public static class UIHandlers
         PlayerParams levels = GameParamsStorage.Player;
         int stamina = PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina);
         window.Level = level;
-        (window.CurrentStaminaBefore, window.CurrentStaminaAfter) = (stamina - levels.GetRegenStamina(level), stamina);
-        (window.MaxStaminaBefore, window.MaxStaminaAfter) = (levels.GetMaxStamina(level - 1), levels.GetMaxStamina(level));
+        window.CurrentStaminaBefore = stamina - levels.GetRegenStamina(level);
+        window.CurrentStaminaAfter = stamina;
+        window.MaxStaminaBefore = levels.GetMaxStamina(level - 1);
+        window.MaxStaminaAfter = levels.GetMaxStamina(level);
     }
 }

@@ -53,7 +53,8 @@ public sealed class FlappyPanel : Window
         game.OnScored = OnScored;
         game.MaxScore = Me.FlappyDaily;
         game.ResetCoins();
-        (m_goldRecieved, m_silverRecieved) = (0, 0);
+        m_goldRecieved = 0;
+        m_silverRecieved = 0;
         EventManager.SendFlappyStart();
     }
 
@@ -64,7 +65,11 @@ public sealed class FlappyPanel : Window
         StopRoutines();
         Lock = 0;
         if (Game is { } game)
-            (game.OnStarted, game.OnGameOver, game.OnScored) = (null, null, null);
+        {
+            game.OnStarted = null;
+            game.OnGameOver = null;
+            game.OnScored = null;
+        }
     }
 
     // The tutorial may let the game go at any time.
@@ -72,7 +77,11 @@ public sealed class FlappyPanel : Window
         m_press2Start.obj.SetActive(State == FlappyGame.State.NotStarted || State == FlappyGame.State.Waiting);
 
     [Sample]
-    private static void BeforeTheFirstTap(FlappyPanel panel) => (Me.FlappyTries, Me.FlappyHighScore) = (20, 47);
+    private static void BeforeTheFirstTap(FlappyPanel panel)
+    {
+        Me.FlappyTries = 20;
+        Me.FlappyHighScore = 47;
+    }
 
     private void OnStarted()
     {
@@ -94,7 +103,8 @@ public sealed class FlappyPanel : Window
         Game?.Restart();
         Me.FlappyTries--;
         UpdateUI();
-        (m_goldRecieved, m_silverRecieved) = (0, 0);
+        m_goldRecieved = 0;
+        m_silverRecieved = 0;
         EventManager.SendFlappyStart();
     }
 

@@ -12,7 +12,8 @@ public static class ProcessButtonActions
     /// <param name="data">The condition's two parameters. A destination that this version doesn't know does nothing.</param>
     public static void HandleCondition(BaseCondition condition, IReadOnlyList<object?> data)
     {
-        (object? first, object? second) = (data.ElementAtOrDefault(0), data.ElementAtOrDefault(1));
+        object? first = data.ElementAtOrDefault(0);
+        object? second = data.ElementAtOrDefault(1);
         Action? go = condition.ProcessButtonDestinationValue switch
         {
             ProcessButtonDestinationEnum.None => () => s_log.Error("None is selected as process action"),
@@ -84,7 +85,7 @@ public static class ProcessButtonActions
 
         if (context.HitProcessAfterShow)
         {
-            var window = UICore.Instance.GetWindow<NewGameplayEventsWindow>();
+            NewGameplayEventsWindow window = UICore.Instance.GetWindow<NewGameplayEventsWindow>();
             Lead(window);
             window.ForceSetContent();
         }
@@ -93,7 +94,11 @@ public static class ProcessButtonActions
             WindowStack.Create().Push<NewGameplayEventsWindow>(Lead);
         }
 
-        void Lead(NewGameplayEventsWindow window) => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any);
+        void Lead(NewGameplayEventsWindow window)
+        {
+            window.CurrentContext = context;
+            window.EventActivityType = EventActivity.Any;
+        }
     }
 
     public static void WindowsBattlePass()
@@ -117,7 +122,7 @@ public static class ProcessButtonActions
             if (ReadInt(rouletteEventId) is not { } eventId || GameplayEvents.GetEvent(eventId) is not { } roulette)
                 return;
 
-            WindowStack stack = WindowStack.Create();
+            var stack = WindowStack.Create();
             stack.RemoveAll(task => task.WindowType == typeof(RouletteEventWindow));
             UICore.Instance.GetWindow<RouletteEventWindow>().CurrentContext =
                 new RouletteEventWindow.Context { EventId = eventId, ConfigId = roulette.RouletteId };
@@ -144,7 +149,11 @@ public static class ProcessButtonActions
 
         var task = new IAPStoreOpenTask { OnOfferShowError = ContainersSimpleBlue, TriggerSource = TaskBase.TriggerSourceType.Player };
         if (offerId != ALL)
-            task.Action = window => (window.IsTriggered, window.SlotId) = (true, offerId);
+            task.Action = window =>
+            {
+                window.IsTriggered = true;
+                window.SlotId = offerId;
+            };
         ModalWindowManager.Instance.AddModalTask(task, ModalWindowManager.s_exceptBattlePredicate);
     }
 

@@ -5,7 +5,8 @@ public sealed class SearchInMissionData : ScrollableItemData
 {
     public SearchInMissionData(MissionData data, MissionDifficulty diff)
     {
-        (Data, Diff) = (data, diff);
+        Data = data;
+        Diff = diff;
         PlayerData player = PlayerData.Current;
         MissionIsLocked = !player.IsMissionUnlocked(data, diff) || player.Level < data.GetDescription(diff).MinPlayerLevel;
         MaxAttempts = MissionStats.MaxRetries(diff);

@@ -28,8 +28,13 @@ public sealed class ShortcutMenuWindow : Window
     /// <summary>Offers these ways, to be run at once or through the modal queue.</summary>
     public static WindowTask CreateTask(
         List<UIHelper.ShipSearchShortcut> shortcuts, Action? onStart = null, string? blueprintName = null, ResourcePrice? price = null) =>
-        new WindowTask<ShortcutMenuWindow>(menu => (menu.Shortcuts, menu.OnStart, menu.BlueprintName, menu.ResourcePrice) =
-            (shortcuts, onStart, blueprintName ?? "", price));
+        new WindowTask<ShortcutMenuWindow>(menu =>
+        {
+            menu.Shortcuts = shortcuts;
+            menu.OnStart = onStart;
+            menu.BlueprintName = blueprintName ?? "";
+            menu.ResourcePrice = price;
+        });
 
     public void WidgetSelectEvent(int widgetIndex)
     {
@@ -80,7 +85,9 @@ public sealed class ShortcutMenuWindow : Window
     protected override void OnHide()
     {
         m_scroll.ResetPosition();
-        (ResourcePrice, BlueprintName, OnStart) = (null, "", null);
+        ResourcePrice = null;
+        BlueprintName = "";
+        OnStart = null;
     }
 
     private static int GetMissing(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.Resource);

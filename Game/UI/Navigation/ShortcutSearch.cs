@@ -48,8 +48,11 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
         }
 
         var context = new NewGameplayEventsWindow.Context { EventId = mineEvent.ServerId };
-        WindowStack.Create().Push<NewGameplayEventsWindow>(
-            window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));
+        WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
+        {
+            window.CurrentContext = context;
+            window.EventActivityType = EventActivity.Any;
+        });
     }
 
     private static void OpenDestroyer()

@@ -14,7 +14,8 @@ public static partial class UIHelper
 
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey) = ("game_mode_locked", "Button_Campaign");
+            dialog.MessageKey = "game_mode_locked";
+            dialog.AcceptKey = "Button_Campaign";
             dialog.SetParams(requiredLevel);
             dialog.OnAcceptClick = () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None);
         });
@@ -80,8 +81,11 @@ public static partial class UIHelper
 
         if (!isRepeat)
         {
-            WindowStack.Create().Push<RaidResultWindow>(window => (window.Result, window.OnRepeat) =
-                (result, () => TryAndStartChallengeRaid(challenge, diff, raidType, onRaided, isRepeat: true)));
+            WindowStack.Create().Push<RaidResultWindow>(window =>
+            {
+                window.Result = result;
+                window.OnRepeat = () => TryAndStartChallengeRaid(challenge, diff, raidType, onRaided, isRepeat: true);
+            });
         }
 
         onRaided?.Invoke();
@@ -136,8 +140,11 @@ public static partial class UIHelper
             return;
         }
 
-        WindowStack.Create().Push<NewGameplayEventsWindow>(
-            window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));
+        WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
+        {
+            window.CurrentContext = context;
+            window.EventActivityType = EventActivity.Any;
+        });
     }
 
     public static void UpdateRestartBattleButton(
@@ -175,7 +182,12 @@ public static partial class UIHelper
                 return;
 
             ModalWindowManager.Instance.AddModalTask<GMMenuWindow>(menu =>
-                (menu.StickTo, menu.ClientId, menu.Name, menu.ChatMessage) = (widget.transform, clientId, name, chatMessage));
+            {
+                menu.StickTo = widget.transform;
+                menu.ClientId = clientId;
+                menu.Name = name;
+                menu.ChatMessage = chatMessage;
+            });
         };
     }
 

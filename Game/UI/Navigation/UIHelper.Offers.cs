@@ -48,7 +48,9 @@ public static partial class UIHelper
 
     public static void ShowSilverOffer(int price) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
-        (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey) = ("purchase_silver_offer", "Button_Cancel", "purchase_silver_exchanger");
+        dialog.MessageKey = "purchase_silver_offer";
+        dialog.CancelKey = "Button_Cancel";
+        dialog.AcceptKey = "purchase_silver_exchanger";
         dialog.SetParams(Lacking(new ResourcePrice(CurrencyType.Silver, price)));
         dialog.OnAcceptClick = () => StatusPanel.PushPopupWindowTask(new WindowTask<ExchangerWindow>());
     });
@@ -70,13 +72,16 @@ public static partial class UIHelper
     {
         dialog.MessageKey = PlayerData.Current.VIPLevel > 0 ? "BriefingWindow_notEnoughRaidTickets"
             : "BriefingWindow_notEnoughRaidTickets_vip0";
-        (dialog.AcceptText, dialog.OnAcceptClick) = (GetNextVipLevelText(), VIPStore.Open);
+        dialog.AcceptText = GetNextVipLevelText();
+        dialog.OnAcceptClick = VIPStore.Open;
     });
 
     public static void ShowExchangerOutOfStockMessage() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
-        (dialog.MessageKey, dialog.CancelKey) = ("ExchangerWindow_OutOfStock", "Button_Cancel");
-        (dialog.AcceptText, dialog.OnAcceptClick) = (GetNextVipLevelText(), VIPStore.Open);
+        dialog.MessageKey = "ExchangerWindow_OutOfStock";
+        dialog.CancelKey = "Button_Cancel";
+        dialog.AcceptText = GetNextVipLevelText();
+        dialog.OnAcceptClick = VIPStore.Open;
     });
 
     /// <summary>Names the next VIP level, or the highest for who has reached it.</summary>
@@ -106,7 +111,10 @@ public static partial class UIHelper
     private static void AskToGo(string key, ResourcePrice price, Action go) =>
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey, dialog.OnAcceptClick) = (key, "Button_Cancel", "Button_Go", go);
+            dialog.MessageKey = key;
+            dialog.CancelKey = "Button_Cancel";
+            dialog.AcceptKey = "Button_Go";
+            dialog.OnAcceptClick = go;
             dialog.SetParams(Lacking(price));
         });
 

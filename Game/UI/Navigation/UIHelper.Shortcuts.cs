@@ -84,7 +84,9 @@ public static partial class UIHelper
         static void SearchInCampaign() => WindowStack.Create().Push<ItemSearchWindow>(search =>
         {
             search.Look("ItemSearchWindow_ExpDataBanks", null, AddExpData.Exist);
-            (search.InfoKey, search.MissionCondition, search.IsInverted) = ("ItemSearchWindow_ExpDataBanks_Info", IsWonWell, true);
+            search.InfoKey = "ItemSearchWindow_ExpDataBanks_Info";
+            search.MissionCondition = IsWonWell;
+            search.IsInverted = true;
         });
 
         OpenShortcutMenu(
@@ -120,7 +122,9 @@ public static partial class UIHelper
     /// <summary>One way to get something that the player lacks.</summary>
     public sealed class ShipSearchShortcut
     {
-        /// <summary>Says which place it is, and names it in the language that is chosen now, where <see cref="Text"/> has not been set.</summary>
+        /// <summary>
+        /// Says which place it is, and names it in the language that is chosen now, where <see cref="Text"/> has not been set.
+        /// </summary>
         public string TextKey { get; set; } = "";
 
         public string Text { get => field.Length > 0 ? field : TextStorage.GetText(TextKey); set; } = "";

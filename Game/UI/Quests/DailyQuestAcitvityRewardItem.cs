@@ -23,7 +23,9 @@ public sealed class DailyQuestAcitvityRewardItem : Form
 
     public void Init(DailyQuestActivityRewardData data, int index, QuestActivityTypes type)
     {
-        (Data, Index, Type) = (data, index, type);
+        Data = data;
+        Index = index;
+        Type = type;
         bool canClaim = State.CanClaimReward(data, index);
         _requiredPointsText.text = $"{data.AcitivityPoints}";
         m_item.SetContent(data.Item);

@@ -18,7 +18,8 @@ public sealed class QuestSetChestWindow : Window
 
     public void Init(int current, int target, string? resourceIcon)
     {
-        (m_current, m_target) = (current, target);
+        m_current = current;
+        m_target = target;
         UIHelper.TrySetSprite(m_resourceIcon, resourceIcon);
         bool isReached = current >= target;
         m_takeButton.isEnabled = isReached;
@@ -40,7 +41,11 @@ public sealed class QuestSetChestWindow : Window
         UIHelper.InitWidgets(m_rewards, merged.Count, (i, card) => card.UpdateContent(merged[i]));
     }
 
-    protected override void OnHide() => (OnTake, OnClose) = (null, null);
+    protected override void OnHide()
+    {
+        OnTake = null;
+        OnClose = null;
+    }
 
     [Sample]
     private static void Reached(QuestSetChestWindow window)
@@ -59,7 +64,8 @@ public sealed class QuestSetChestWindow : Window
     private void Leave(Action? callback)
     {
         // A second press finds nothing left to call.
-        (OnTake, OnClose) = (null, null);
+        OnTake = null;
+        OnClose = null;
         callback?.Invoke();
         Hide();
     }

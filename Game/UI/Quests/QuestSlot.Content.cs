@@ -142,7 +142,8 @@ public sealed partial class QuestSlot
                 SetCompletedBackground(false);
                 break;
             case SlotMode.QuestChain:
-                (bool isReached, bool isCompleted) = (QuestChain!.CanClaim(), QuestChain.IsCompleted());
+                bool isReached = QuestChain!.CanClaim();
+                bool isCompleted = QuestChain.IsCompleted();
                 m_goButton.obj.SetActive(!isReached && !isCompleted);
                 EnableClaimButton(isReached && !isCompleted);
                 m_expProgressBar?.color = isReached || isCompleted ? m_claimedColor : m_activeColor;
@@ -175,7 +176,8 @@ public sealed partial class QuestSlot
     };
 
     /// <summary>
-    /// Empty where nothing is counted: a quest of one step is either done or not. From eight digits on the count turns into its exponent form.
+    /// Empty where nothing is counted: a quest of one step is either done or not.
+    /// From eight digits on the count turns into its exponent form.
     /// </summary>
     internal static string GetProgressText(SlotMode mode, double count, int target) => target > (mode == SlotMode.Quest ? 1 : 0)
         ? string.Create(CultureInfo.InvariantCulture, $"{(float)Math.Min(count, target):G7}/{target}")

@@ -40,8 +40,11 @@ public sealed partial class QuestSlot : ScrollableListNode<ScrollableItemData<ob
         SetRewardSource(m_list?.RewardSource);
         m_uncheckNewTask?.Stop();
         m_uncheckNewTask = null;
-        (Quest, Achievement, Subscription) = (data.Data as QuestState, data.Data as AchievementState, data.Data as SubscriptionState);
-        (QuestChain, IAPStoreSlot) = (data.Data as QuestsChainState, data.Data as IAPStoreRegularSlot);
+        Quest = data.Data as QuestState;
+        Achievement = data.Data as AchievementState;
+        Subscription = data.Data as SubscriptionState;
+        QuestChain = data.Data as QuestsChainState;
+        IAPStoreSlot = data.Data as IAPStoreRegularSlot;
         Mode = data.Data switch
         {
             QuestState => SlotMode.Quest,

@@ -109,14 +109,18 @@ public partial class QuestsSetWindow
     }
 
     protected static void BindRules(UIButton2? button, Func<HintData?> hint) =>
-        button?.OnAction = () => WindowStack.Create().Push<RulesWindow>(
-            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.QuestSet, hint()?.Id ?? -1));
+        button?.OnAction = () => WindowStack.Create().Push<RulesWindow>(rules =>
+        {
+            rules.CurrentMode = RulesWindow.Mode.QuestSet;
+            rules.HintId = hint()?.Id ?? -1;
+        });
 
     [Sample]
     private static void Trials(QuestsSetWindow window)
     {
         SampleQuests.Prepare();
-        (PlayerData.Current.Battlepass.Level, PlayerData.Current.Battlepass.Experience) = (12, 450);
+        PlayerData.Current.Battlepass.Level = 12;
+        PlayerData.Current.Battlepass.Experience = 450;
         window.QuestSetId = GeneralData.Current.Battlepass.CurrentSeason?.QuestsSetId ?? -1;
     }
 

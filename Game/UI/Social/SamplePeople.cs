@@ -17,8 +17,11 @@ public static class SamplePeople
     private static PlayerInfo Fill(PlayerInfo player, int clientId)
     {
         int number = Math.Abs(clientId);
-        (player.ClientId, player.Name, player.Level) = (clientId, s_names[number % s_names.Length], 12 + number * 7 % 90);
-        (player.AvatarData, player.FrameData) = (Avatars.GetDefaultAvatar(number), Frames.GetDefaultFrame(number));
+        player.ClientId = clientId;
+        player.Name = s_names[number % s_names.Length];
+        player.Level = 12 + number * 7 % 90;
+        player.AvatarData = Avatars.GetDefaultAvatar(number);
+        player.FrameData = Frames.GetDefaultFrame(number);
         player.TitleId = number % 5 == 0 ? PlayerTitleStorage.Instance.Items.First().Id : -1;
         player.LastActiveTime = DateTime.UtcNow.AddSeconds(-HOUR * (number % 4) * number).Ticks;
         return player;

@@ -48,6 +48,7 @@ public sealed class AccountRow : Component
     public void Show(string name, Action onChosen)
     {
         obj.SetActive(true);
-        (m_name.text, m_button.OnAction) = (name, onChosen);
+        m_name.text = name;
+        m_button.OnAction = onChosen;
     }
 }

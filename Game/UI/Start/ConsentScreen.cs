@@ -8,7 +8,11 @@ public sealed class ConsentScreen : StartScreen
 
     private Action? m_onAccepted, m_onRejected;
 
-    public void Init(Action? onAccepted, Action? onRejected) => (m_onAccepted, m_onRejected) = (onAccepted, onRejected);
+    public void Init(Action? onAccepted, Action? onRejected)
+    {
+        m_onAccepted = onAccepted;
+        m_onRejected = onRejected;
+    }
 
     protected override void OnWake()
     {

@@ -21,7 +21,8 @@ public sealed class GatelineLoginErrorScreen : StartScreen
 
     protected override void OnWake()
     {
-        (Instance, obj.keep) = (this, true);
+        Instance = this;
+        obj.keep = true;
         Closes(okButton, () => m_onClosed);
         Closes(closeButton, () => m_onClosed);
         SetState(false);

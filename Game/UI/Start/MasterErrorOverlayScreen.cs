@@ -10,7 +10,9 @@ public sealed class MasterErrorOverlayScreen : StartScreen
 
     public void Init(string text, string buttonText, bool allowCloseButton, Action? onClosed)
     {
-        (textLabel.text, buttonTextLabel.text, m_onClosed) = (text, buttonText, onClosed);
+        textLabel.text = text;
+        buttonTextLabel.text = buttonText;
+        m_onClosed = onClosed;
         closeButton.obj.SetActive(allowCloseButton);
     }
 

@@ -11,8 +11,9 @@ public sealed class MessageBoxScreen : StartScreen
     public void Init(Settings settings)
     {
         m_settings = settings;
-        (textLabel.text, acceptButtonLabel.text, cancelButtonLabel.text) =
-            (settings.Text, settings.AcceptButtonText, settings.CancelButtonText);
+        textLabel.text = settings.Text;
+        acceptButtonLabel.text = settings.AcceptButtonText;
+        cancelButtonLabel.text = settings.CancelButtonText;
     }
 
     protected override void OnWake()

@@ -11,7 +11,8 @@ public sealed class PolicyScreen : StartScreen
     public void SetText(string text)
     {
         string[] parts = text.Split("\n\n", 2);
-        (titleLabel.text, textLabel.text) = (parts[0], parts[^1]);
+        titleLabel.text = parts[0];
+        textLabel.text = parts[^1];
     }
 
     public override void SetState(bool visible)

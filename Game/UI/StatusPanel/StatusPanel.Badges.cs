@@ -117,7 +117,10 @@ public sealed partial class StatusPanel
         });
         Bind(m_questsButton, "status_panel_dropout_quests", OpenQuests);
         Bind(m_leaderboardButton, "status_panel_dropout_leaderboards", () => OpenFromMenu(new WindowTask<LeaderboardsWindow>(_ =>
-            (LeaderboardsWindow.LeaderboardSkip, LeaderboardsWindow.LeagueData) = (0, ArenaStateObserverTask.LeagueConfig))));
+        {
+            LeaderboardsWindow.LeaderboardSkip = 0;
+            LeaderboardsWindow.LeagueData = ArenaStateObserverTask.LeagueConfig;
+        })));
         Bind(m_friendsButton, "status_panel_dropout_friends", () => OpenFromMenu(new WindowTask<FriendWindow>()));
         Bind(m_inventoryButton, "status_panel_dropout_inventory", () => OpenFromMenu(new WindowTask<InventoryWindow>()));
         Bind(m_shipsFactoryButton, "status_panel_factory", () => LobbyWindow.CheckLevelAndStart(
@@ -143,7 +146,7 @@ public sealed partial class StatusPanel
         SetActiveEffectsEnabled(m_dropoutActive);
 
         // A new fade drops what the one before would have done at its end.
-        TweenAlpha fade = TweenAlpha.Begin(m_dropoutMenu.obj, FADE_SECONDS, m_dropoutActive ? 1 : 0);
+        var fade = TweenAlpha.Begin(m_dropoutMenu.obj, FADE_SECONDS, m_dropoutActive ? 1 : 0);
         if (!m_dropoutActive)
             fade.finished += () => m_dropoutMenu.obj.SetActive(false);
     }
@@ -157,7 +160,8 @@ public sealed partial class StatusPanel
 
     private void ResetDropoutMenu()
     {
-        (m_dropoutActive, m_dropoutMenu.Alpha) = (false, 0);
+        m_dropoutActive = false;
+        m_dropoutMenu.Alpha = 0;
         m_dropoutMenu.obj.SetActive(false);
         m_dropoutMenuButton.obj.SetActive(PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.DropoutMenuPlayerLevel);
     }

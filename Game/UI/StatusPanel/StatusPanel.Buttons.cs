@@ -41,8 +41,11 @@ public sealed partial class StatusPanel
         m_eventSignInButton.OnAction = () =>
         {
             var context = new NewGameplayEventsWindow.Context();
-            WindowStack.Create().Push<NewGameplayEventsWindow>(
-                window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.DailyNewbiesRewards));
+            WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
+            {
+                window.CurrentContext = context;
+                window.EventActivityType = EventActivity.DailyNewbiesRewards;
+            });
         };
     }
 
@@ -57,7 +60,10 @@ public sealed partial class StatusPanel
         EventManager.SendNewPlayerAction("status_panel_profile");
         SoundManager.Instance.PlaySoundOneShot(SoundType.Common_DefaultClick);
         WindowStack.Create().Push<PlayerProfileWindow>(window =>
-            (window.ClientId, window.OnNameOrAvatarChanged) = (PlayerSession.ClientId, UpdateContent));
+        {
+            window.ClientId = PlayerSession.ClientId;
+            window.OnNameOrAvatarChanged = UpdateContent;
+        });
     }
 
     private void GoBack()
@@ -66,7 +72,7 @@ public sealed partial class StatusPanel
         CloseDropoutMenu();
 
         // That lesson lies over the rules, which must turn their own pages first.
-        var rules = UICore.Instance.GetWindow<RulesWindow>();
+        RulesWindow rules = UICore.Instance.GetWindow<RulesWindow>();
         if (DataSync.IsInit && rules.live && Lessons.IsStarted(TutorialType.Tips) && rules.TriggerInput(InputEvent.ButtonBack))
             return;
 
@@ -79,12 +85,15 @@ public sealed partial class StatusPanel
         LocalSettings settings = LocalSettings.Instance;
         if (settings.SoundIsOn || settings.MusicIsOn)
         {
-            (settings.LastSoundIsOn, settings.LastMusicIsOn) = (settings.SoundIsOn, settings.MusicIsOn);
-            (settings.SoundIsOn, settings.MusicIsOn) = (false, false);
+            settings.LastSoundIsOn = settings.SoundIsOn;
+            settings.LastMusicIsOn = settings.MusicIsOn;
+            settings.SoundIsOn = false;
+            settings.MusicIsOn = false;
         }
         else
         {
-            (settings.SoundIsOn, settings.MusicIsOn) = (settings.LastSoundIsOn, settings.LastMusicIsOn);
+            settings.SoundIsOn = settings.LastSoundIsOn;
+            settings.MusicIsOn = settings.LastMusicIsOn;
         }
 
         GameCore.SetSoundEnabled(settings.SoundIsOn);

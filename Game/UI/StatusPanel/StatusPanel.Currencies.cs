@@ -96,7 +96,7 @@ public sealed partial class StatusPanel
         if (WindowStack.Instance?.Contains(typeof(ShipsFactoryUpgradeWindow)) != true)
             return (CurrencyType.Monocrystal, ItemStorage.INVALID_ID);
 
-        var upgrade = UICore.Instance.GetWindow<ShipsFactoryUpgradeWindow>();
+        ShipsFactoryUpgradeWindow upgrade = UICore.Instance.GetWindow<ShipsFactoryUpgradeWindow>();
         if (!upgrade.live)
             return null;
         return upgrade is { Ship.HeroData: { } ship, UpgradeType: HeroUpgrade.Type.Rank }
@@ -113,9 +113,14 @@ public sealed partial class StatusPanel
         string name = GetCurrencyIcon(source.CurrencyType);
         if (UIResourcesContainer.TryGetMainAtlasForIcon(name, out Atlas? atlas)
             || UIResourcesContainer.TryGetAtlasForItemIcon(name, out atlas))
-            (icon.atlas, icon.spriteName) = (atlas, name);
+        {
+            icon.atlas = atlas;
+            icon.spriteName = name;
+        }
         else if (source.CustomItemId != ItemStorage.INVALID_ID)
+        {
             UIHelper.TrySetSprite(icon, ItemData.Get(source.CustomItemId)?.Icon ?? name);
+        }
 
         // The page before may have given the counter a look of its own.
         label.presetId = source.DisplayPresetId == NO_LOOK ? AMOUNT : source.DisplayPresetId;
@@ -143,8 +148,10 @@ public sealed partial class StatusPanel
         });
         Bind(m_raidTicketsButton, "status_panel_raid_tickets", () => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.CancelKey) = ("StatusPanel_raidTickets", "Button_Cancel");
-            (dialog.AcceptText, dialog.OnAcceptClick) = (UIHelper.GetNextVipLevelText(), VIPStore.Open);
+            dialog.MessageKey = "StatusPanel_raidTickets";
+            dialog.CancelKey = "Button_Cancel";
+            dialog.AcceptText = UIHelper.GetNextVipLevelText();
+            dialog.OnAcceptClick = VIPStore.Open;
         }));
         m_customCurrencyButton.OnAction = OpenFirstCustomCurrency;
         m_customCurrency2Button.OnAction = OpenSecondCustomCurrency;
@@ -199,7 +206,8 @@ public sealed partial class StatusPanel
         switch (type)
         {
             case CurrencyType.BlueprintsCurrency when UIResourcesContainer.TryGetMainAtlasForIcon(BLUEPRINTS, out Atlas? atlas):
-                (m_customCurrencyIcon.atlas, m_customCurrencyIcon.spriteName) = (atlas, BLUEPRINTS);
+                m_customCurrencyIcon.atlas = atlas;
+                m_customCurrencyIcon.spriteName = BLUEPRINTS;
                 break;
             case CurrencyType.BlueprintsCurrency:
                 UIHelper.TrySetSprite(m_customCurrencyIcon, ItemData.Get(itemId)?.Icon ?? GetCurrencyIcon(type));
@@ -222,7 +230,10 @@ public sealed partial class StatusPanel
     private void ShowFirstIcon(string atlasName, string spriteName)
     {
         if (UIResourcesContainer.GetContainer()?.GetAtlasByName(atlasName) is { } atlas)
-            (m_customCurrencyIcon.atlas, m_customCurrencyIcon.spriteName) = (atlas, spriteName);
+        {
+            m_customCurrencyIcon.atlas = atlas;
+            m_customCurrencyIcon.spriteName = spriteName;
+        }
     }
 
     private void UpdateSecondCustomSlot()

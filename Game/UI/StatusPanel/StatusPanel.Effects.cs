@@ -33,7 +33,12 @@ public sealed partial class StatusPanel
         StartRoutine(Fly(item, m_silverFx, m_staminaFxPivot, delay, () => m_staminaFxValue = 0));
     }
 
-    private void ClearHoldBacks() => (m_goldFxValue, m_silverFxValue, m_staminaFxValue) = (0, 0, 0);
+    private void ClearHoldBacks()
+    {
+        m_goldFxValue = 0;
+        m_silverFxValue = 0;
+        m_staminaFxValue = 0;
+    }
 
     private IEnumerator Fly(Form item, LineRendererFx line, Transform slot, float delay, Action onArrival)
     {

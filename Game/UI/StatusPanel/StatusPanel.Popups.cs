@@ -19,7 +19,7 @@ public sealed partial class StatusPanel
         if (!s_popupWindows.Contains(task.WindowType))
             return;
 
-        WindowStack stack = WindowStack.Create();
+        var stack = WindowStack.Create();
         stack.RemoveAll(open => s_popupWindows.Contains(open.WindowType));
         stack.Push(task);
     }

@@ -119,7 +119,8 @@ public sealed partial class StatusPanel : Window
 
         hasChanged |= m_lastBackbuttonEnabled != m_backButton.isEnabled || m_lastDropDownMenuEnabled != m_dropoutMenuButton.isEnabled
             || m_areBadgesStale;
-        (m_lastBackbuttonEnabled, m_lastDropDownMenuEnabled) = (m_backButton.isEnabled, m_dropoutMenuButton.isEnabled);
+        m_lastBackbuttonEnabled = m_backButton.isEnabled;
+        m_lastDropDownMenuEnabled = m_dropoutMenuButton.isEnabled;
         if (hasChanged)
             UpdateNotifications();
     }
@@ -150,7 +151,8 @@ public sealed partial class StatusPanel : Window
         bool hasChanged = !ReferenceEquals(top, m_lastTopWindow);
         if (hasChanged || top?.CWindowState != m_lastWindowState)
             UpdateTopPanel();
-        (m_lastTopWindow, m_lastWindowState) = (top, top?.CWindowState);
+        m_lastTopWindow = top;
+        m_lastWindowState = top?.CWindowState;
         return hasChanged;
     }
 

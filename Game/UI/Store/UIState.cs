@@ -4,7 +4,11 @@ namespace Game.UI;
 public static class UIState
 {
     static UIState() => AccountScope.OnEnd(static () =>
-        (LastIAPPurchaseWindowType, LastVipStoreCategoryIndex, LastVipStoreSubCategoryIndex) = (IAPWindowTypes.None, 0, 0));
+    {
+        LastIAPPurchaseWindowType = IAPWindowTypes.None;
+        LastVipStoreCategoryIndex = 0;
+        LastVipStoreSubCategoryIndex = 0;
+    });
 
     public enum IAPWindowTypes { None = 0, DailySpecialPacks = 1, FirstPurchaseDailyRewards = 2, VipStore = 3 }
 

@@ -29,7 +29,8 @@ internal static class Attention
                 return false;
         }
 
-        (s_lesson, s_end) = (lesson, Time.real + PAUSE);
+        s_lesson = lesson;
+        s_end = Time.real + PAUSE;
         return true;
     }
 

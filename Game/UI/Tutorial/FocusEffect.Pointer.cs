@@ -148,7 +148,8 @@ public sealed partial class FocusEffect
     {
         if (m_extraFocus > 0)
         {
-            (m_extraFocus, m_lastExtraFocusTime) = (0, 0);
+            m_extraFocus = 0;
+            m_lastExtraFocusTime = 0;
             FadeOut(null);
         }
 

@@ -85,7 +85,8 @@ public sealed partial class FocusEffect : Component
         enabled = true;
         obj.SetActive(true);
         m_effect.obj.SetActive(true);
-        (m_extraFocus, m_lastExtraFocusTime) = (0, 0);
+        m_extraFocus = 0;
+        m_lastExtraFocusTime = 0;
     }
 
     public void Hide()
@@ -95,9 +96,11 @@ public sealed partial class FocusEffect : Component
 
         enabled = false;
         m_effect.obj.SetActive(false);
-        (m_extraFocus, m_lastExtraFocusTime) = (0, 0);
+        m_extraFocus = 0;
+        m_lastExtraFocusTime = 0;
         FinishFadeOut();
-        (Hiding, s_fadingOut) = (true, this);
+        Hiding = true;
+        s_fadingOut = this;
         FadeOut(() =>
         {
             if (s_fadingOut == this)
@@ -148,7 +151,8 @@ public sealed partial class FocusEffect : Component
         if (!target)
             return;
 
-        (m_focusedGameObject, HideCondition) = (target, hideCondition);
+        m_focusedGameObject = target;
+        HideCondition = hideCondition;
         if (target!.Get<UIFormEventListener>() && target.Get<BoxCollider>() is { } area)
             m_hitSize = ToCanvas(target.transform, area.size);
         FitHitArea();
@@ -167,7 +171,8 @@ public sealed partial class FocusEffect : Component
     public void Configure(float scale, bool hideOnAnyClick, bool blackout)
     {
         SetScale(scale);
-        (ClickColliderOnly, BlackoutEnabled) = (!hideOnAnyClick, blackout);
+        ClickColliderOnly = !hideOnAnyClick;
+        BlackoutEnabled = blackout;
     }
 
     public void SetPosition(Vector3 position, Space space)
@@ -277,7 +282,10 @@ public sealed partial class FocusEffect : Component
             return;
 
         if (!m_isInit)
-            (m_isInit, m_focusEffectStartScale) = (true, m_effect.transform.localScale);
+        {
+            m_isInit = true;
+            m_focusEffectStartScale = m_effect.transform.localScale;
+        }
         Screen.resized += Fit;
         Fit();
 
@@ -285,7 +293,9 @@ public sealed partial class FocusEffect : Component
         BlackoutEnabled = true;
         SetBlackoutParam(DARK, 1);
         FadeIn();
-        (ClickEnabled, ClickColliderOnly, onClick) = (true, true, null);
+        ClickEnabled = true;
+        ClickColliderOnly = true;
+        onClick = null;
         SetScale(1);
     }
 
@@ -341,7 +351,8 @@ public sealed partial class FocusEffect : Component
         SetBlackoutParam(ASPECT, aspect);
         m_materialScaleMultiplier = m_effect.height / m_activeHeight * aspect * SQUARE_DIAG_MULTIPLIER;
         SetScaleToLengthParam(m_focusScale);
-        (m_lastFocusedObjectPos, _) = (null, m_prevBlackoutParams.Remove(CENTRE_X));
+        m_lastFocusedObjectPos = null;
+        _ = m_prevBlackoutParams.Remove(CENTRE_X);
     }
 
     /// <summary>A hole with corners takes the shape of the control, since buttons and cards have many.</summary>
@@ -376,9 +387,20 @@ public sealed partial class FocusEffect : Component
     private void ForgetTarget(Vector3 offset, bool addColliderOffset)
     {
         DropTarget();
-        (m_focusOffset, m_addColliderOffset, m_hitSize, m_lastFocusedObjectPos) = (offset, addColliderOffset, null, null);
-        (m_dragTarget, m_extraFocus, HideCondition, onClick) = (null, 0, null, null);
+        m_focusOffset = offset;
+        m_addColliderOffset = addColliderOffset;
+        m_hitSize = null;
+        m_lastFocusedObjectPos = null;
+        m_dragTarget = null;
+        m_extraFocus = 0;
+        HideCondition = null;
+        onClick = null;
     }
 
-    private void DropTarget() => (m_focusedForm, m_focusedWidget, m_focusedGameObject) = (null, null, null);
+    private void DropTarget()
+    {
+        m_focusedForm = null;
+        m_focusedWidget = null;
+        m_focusedGameObject = null;
+    }
 }

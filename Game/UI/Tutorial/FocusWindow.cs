@@ -10,7 +10,11 @@ public sealed class FocusWindow : Window
 
     [Serialize] private FocusEffectController? m_focusEffectController;
 
-    public FocusWindow() => (m_zLayer, m_ignoreSpecialInputEvents) = (75, true);
+    public FocusWindow()
+    {
+        m_zLayer = 75;
+        m_ignoreSpecialInputEvents = true;
+    }
 
     /// <summary>Whether a tap on what is lit reaches it.</summary>
     public bool ClickEnabled
@@ -120,7 +124,8 @@ public sealed class FocusWindow : Window
 
             UIFormEventListener listener = GetEventListener(area);
             Listen(listener, lights);
-            (listener.onDrag, listener.onDrop) = (lights.OnButtonDrag, lights.OnButtonDrop);
+            listener.onDrag = lights.OnButtonDrag;
+            listener.onDrop = lights.OnButtonDrop;
         }
     }
 
@@ -136,8 +141,11 @@ public sealed class FocusWindow : Window
             Hide(WindowMode.NotAnimated);
     }
 
-    private static void Listen(UIFormEventListener listener, FocusEffectController lights) =>
-        (listener.onPress, listener.onClick) = (lights.OnButtonPress, lights.OnButtonClick);
+    private static void Listen(UIFormEventListener listener, FocusEffectController lights)
+    {
+        listener.onPress = lights.OnButtonPress;
+        listener.onClick = lights.OnButtonClick;
+    }
 
     private FocusEffect? Aim(FocusEffectType kind, Action<FocusEffect> aim)
     {

@@ -145,7 +145,8 @@ public sealed class FlappyGame : Component
 
     public void Restart()
     {
-        (m_deadScore, Score) = (0, 0);
+        m_deadScore = 0;
+        Score = 0;
         for (int i = 0; i < m_pipes.Count; i++)
             m_pipes[i].transform.JumpTo(GetStart(i));
         ResetCoins();
@@ -192,6 +193,7 @@ public sealed class FlappyGame : Component
     private void Run()
     {
         FrameRateSettings.Apply();
-        (PipeSpeed, GameState) = (m_pipeSpeed, State.InProgress);
+        PipeSpeed = m_pipeSpeed;
+        GameState = State.InProgress;
     }
 }

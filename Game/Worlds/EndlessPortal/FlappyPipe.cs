@@ -16,7 +16,8 @@ public sealed class FlappyPipe : Component
 
     public void ResetScored(FlappyGame.Coin coin)
     {
-        (m_isScored, HostedCoin) = (false, coin);
+        m_isScored = false;
+        HostedCoin = coin;
         KzTween.Stop(m_coin.transform, KzTween.Type.ScaleTo);
         m_coin.transform.localScale = Vector3.one * (coin == FlappyGame.Coin.None ? 0 : COIN_SCALE);
         m_coin.material = coin == FlappyGame.Coin.Gold ? m_gold : m_silver;

@@ -47,7 +47,7 @@ public sealed class SideScrollerGame : Component
         get
         {
             Camera camera = m_cameraHolder.Main;
-            var half = new Vector2(camera.aspect, 1) * camera.orthographicSize;
+            Vector2 half = new Vector2(camera.aspect, 1) * camera.orthographicSize;
             return new Rect((Vector2)m_cameraHolder.transform.position - half, half * 2);
         }
     }
@@ -79,7 +79,10 @@ public sealed class SideScrollerGame : Component
     public void UpdateDifficulty()
     {
         for (int i = 0; i < m_difficulties.Count && m_difficulties[i].ScoreRequirement <= Score; i++)
-            (m_currentDifficulty, m_currentDifficultyIndex) = (m_difficulties[i], i);
+        {
+            m_currentDifficulty = m_difficulties[i];
+            m_currentDifficultyIndex = i;
+        }
 
         m_enemyRandomizer = new WeightedRandomizer<SideScrollerEnemy>();
         foreach (SideScrollerEnemyDropOption option in m_currentDifficulty.EnemyOptions)
@@ -99,7 +102,8 @@ public sealed class SideScrollerGame : Component
         {
             SideScrollerEnemy enemy = Clone(template);
             enemy.transform.JumpTo(new Vector3(ENTRANCE, row, DEPTH));
-            (enemy.CameraHolder, enemy.OnDeath) = (m_cameraHolder, TrySpawnDrop);
+            enemy.CameraHolder = m_cameraHolder;
+            enemy.OnDeath = TrySpawnDrop;
             m_currentSpawnEnemyTime = 0;
         }
     }
@@ -131,7 +135,8 @@ public sealed class SideScrollerGame : Component
     {
         RemoveAll<SideScrollerShip>();
         RemoveAll<SideScrollerDrop>();
-        (Score, State) = (0, GameState.Playing);
+        Score = 0;
+        State = GameState.Playing;
         SideScrollerPlayer ship = Clone(m_shipTemplate);
         ship.transform.JumpTo(m_shipStartPosition);
         Take(ship);

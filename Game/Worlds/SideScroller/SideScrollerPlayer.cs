@@ -78,7 +78,11 @@ public sealed class SideScrollerPlayer : Component
         SideScrollerGame.Instance?.GameOver();
     }
 
-    protected override void OnWake() => (m_currentHealth, m_currentShield) = (m_maxHealth, m_maxShield);
+    protected override void OnWake()
+    {
+        m_currentHealth = m_maxHealth;
+        m_currentShield = m_maxShield;
+    }
 
     protected override void OnFrame()
     {
@@ -86,7 +90,8 @@ public sealed class SideScrollerPlayer : Component
             return;
 
         Rect picture = game.Picture;
-        (m_body.lowest, m_body.highest) = (picture.min + Vector2.one * MARGIN, picture.max - Vector2.one * MARGIN);
+        m_body.lowest = picture.min + Vector2.one * MARGIN;
+        m_body.highest = picture.max - Vector2.one * MARGIN;
         m_body.velocity = Input.Held(Key.Mouse0) && Camera.main is { } camera ? Toward(camera) * m_speed : Vector2.zero;
     }
 

@@ -22,8 +22,11 @@ public sealed class SideScrollerWeapon : Component
     /// <summary>How much of the present level's time is over; 1 at the lowest, which stays.</summary>
     public float Degradation01 => CurrentLevel == 0 ? 1 : m_currentDegradationTime / (m_degradationTime - CurrentLevel);
 
-    public void Upgrade(int levels) =>
-        (CurrentLevel, m_currentDegradationTime) = (Math.Clamp(CurrentLevel + levels, 0, m_configs.Count - 1), 0);
+    public void Upgrade(int levels)
+    {
+        CurrentLevel = Math.Clamp(CurrentLevel + levels, 0, m_configs.Count - 1);
+        m_currentDegradationTime = 0;
+    }
 
     public void Decay(float deltaTime)
     {

@@ -16,7 +16,8 @@ public sealed class AnimationPause : Component, ISpaceAdventurePauseSupport
     /// <summary>Finds what is to be halted; without any it removes itself.</summary>
     public void TryInitialize()
     {
-        (m_animators, m_animations) = (All<Animator>(inactive: true), All<ClipPlayer>(inactive: true));
+        m_animators = All<Animator>(inactive: true);
+        m_animations = All<ClipPlayer>(inactive: true);
         if (NoAnimatorsAssigned && NoAnimationsAssigned)
             Destroy(this);
         else

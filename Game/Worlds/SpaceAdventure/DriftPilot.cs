@@ -42,7 +42,8 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
         Look(ship.Position.XZ());
         var here = new Flight(ship.Position.XZ(), ship.transform.forward.XZ(), m_next, 0, false);
         m_next = Pass(here.Place, m_next);
-        (Vector2 course, float best) = (Vector2.zero, float.MaxValue);
+        Vector2 course = Vector2.zero;
+        float best = float.MaxValue;
         foreach (Vector2 first in s_courses)
         {
             Flight begun = Fly(here, ship, first, 0, FIRST_STEPS);
@@ -51,7 +52,10 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
                 Flight end = Fly(begun, ship, second, FIRST_STEPS, STEPS);
                 float cost = end.Cost + Vector2.Distance(end.Place, way[end.Next]) + m_rest[end.Next];
                 if (cost < best)
-                    (course, best) = (first, cost);
+                {
+                    course = first;
+                    best = cost;
+                }
             }
         }
 
@@ -61,7 +65,7 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
     /// <summary>For each place, how long the way behind it is.</summary>
     private static float[] GetRest(Vector2[] way)
     {
-        var rest = new float[way.Length];
+        float[] rest = new float[way.Length];
         for (int i = way.Length - 2; i >= 0; i--)
             rest[i] = rest[i + 1] + Vector2.Distance(way[i], way[i + 1]);
         return rest;
@@ -75,12 +79,20 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
     {
         float rest = Vector2.Distance(ship, way[m_next]) + m_rest[m_next];
         if (rest < m_leastRest - 1)
-            (m_leastRest, m_leastRestAt) = (rest, Time.real);
+        {
+            m_leastRest = rest;
+            m_leastRestAt = Time.real;
+        }
         m_waited = Time.real - m_leastRestAt;
         if (m_waited > PATIENCE && m_next + 1 < way.Length && Sees(ship, way[m_next + 1]))
+        {
             m_next++;
+        }
         else if (manner == Manner.Rams && m_next == way.Length - 1 && (rest < RAMMED || m_waited > PATIENCE))
-            (m_next, m_leastRest) = (0, float.MaxValue);
+        {
+            m_next = 0;
+            m_leastRest = float.MaxValue;
+        }
     }
 
     private bool Sees(Vector2 from, Vector2 to)

@@ -36,7 +36,10 @@ public sealed class IceField : Component
         m_icy = [.. m_map.Areas.Where((_, number) => !m_fenced.Contains(number))];
         Vector2 low = new(float.MaxValue, float.MaxValue), high = -low;
         foreach (Vector2 vertex in m_map.OpenAreas.SelectMany(static area => area.Vertices))
-            (low, high) = (Vector2.Min(low, vertex), Vector2.Max(high, vertex));
+        {
+            low = Vector2.Min(low, vertex);
+            high = Vector2.Max(high, vertex);
+        }
 
         low -= Vector2.one * m_beyond;
         Vector2 size = (high + Vector2.one * m_beyond - low) / CELL;
@@ -47,8 +50,10 @@ public sealed class IceField : Component
     /// <summary>A value from 0 to 1 that changes smoothly from place to place.</summary>
     private static float Noise(float x, float z)
     {
-        (float cellX, float cellZ) = (MathF.Floor(x), MathF.Floor(z));
-        (float shareX, float shareZ) = (Mathf.SmoothStep(0, 1, x - cellX), Mathf.SmoothStep(0, 1, z - cellZ));
+        float cellX = MathF.Floor(x);
+        float cellZ = MathF.Floor(z);
+        float shareX = Mathf.SmoothStep(0, 1, x - cellX);
+        float shareZ = Mathf.SmoothStep(0, 1, z - cellZ);
         return Mathf.Lerp(
             Mathf.Lerp(Hash(cellX, cellZ), Hash(cellX + 1, cellZ), shareX),
             Mathf.Lerp(Hash(cellX, cellZ + 1), Hash(cellX + 1, cellZ + 1), shareX), shareZ);
@@ -67,12 +72,17 @@ public sealed class IceField : Component
     /// <summary>How far a place lies within the ice, below 0 for open space; and the nearest edge.</summary>
     private (float Depth, Vector2 Edge) Measure(Vector2 place)
     {
-        (float nearest, Vector2 edge, bool isIce) = (float.MaxValue, place, true);
+        float nearest = float.MaxValue;
+        Vector2 edge = place;
+        bool isIce = true;
         foreach (Polygon area in m_icy)
         {
             Vector2 candidate = area.GetClosestPoint(place);
             if (Vector2.Distance(candidate, place) is var distance && distance < nearest)
-                (nearest, edge) = (distance, candidate);
+            {
+                nearest = distance;
+                edge = candidate;
+            }
         }
 
         foreach (Polygon area in m_icy.Where(static area => !area.IsClosed))
@@ -112,7 +122,7 @@ public sealed class IceField : Component
             broad = Noise(place.x / 26 + 9, place.y / 26);
         float height = layer.Height
             + (isRim ? 0 : layer.Rise * (0.45f + 0.55f * inward) * (0.5f + 0.7f * rough) + 2.4f * inward * broad * layer.Rise / 3);
-        Color color =
+        var color =
             Color.Lerp(Color.Lerp(m_hollows, m_top, rough * 0.7f + broad * 0.5f), m_rim, (isRim ? 0.9f : 1 - inward) * layer.Shade);
         float fade = Mathf.Clamp01((depth - 24) / (m_beyond - 34));
         return new Point(new Vector3(place.x, height, place.y), Color.Lerp(m_deep, color, layer.Shade * (1 - fade)));
@@ -126,8 +136,10 @@ public sealed class IceField : Component
         {
             for (int row = fromRow; row < toRow; row++)
             {
-                (Point? a, Point? b, Point? c, Point? d) =
-                    (points[column, row], points[column, row + 1], points[column + 1, row + 1], points[column + 1, row]);
+                Point? a = points[column, row];
+                Point? b = points[column, row + 1];
+                Point? c = points[column + 1, row + 1];
+                Point? d = points[column + 1, row];
 
                 // Cut along the diagonal that leaves more of a cell at the rim.
                 if (a is null || c is null || ((column + row) % 2 == 0 && b is not null && d is not null))
@@ -171,7 +183,8 @@ public sealed class IceField : Component
         mesh.SetTriangles([.. Enumerable.Range(0, vertices.Count)], 0);
         mesh.RecalculateNormals();
         MeshRenderer part = new SceneObject("ice", transform).Add<MeshRenderer>();
-        (part.mesh, part.sharedMaterial) = (mesh, m_material);
+        part.mesh = mesh;
+        part.sharedMaterial = m_material;
     }
 
     private readonly record struct Point(Vector3 Place, Color Color);

@@ -10,7 +10,8 @@ public static class MapCommands
     private static NodeMapBase Map => NodeMapBase.InstanceBase ?? throw new ArgumentException("No star map is open");
 
     /// <summary>
-    /// Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191", "dreadnought" and "encounter".
+    /// Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191", "dreadnought" and
+    /// "encounter".
     /// </summary>
     public static EngineObject? Find(string path)
     {

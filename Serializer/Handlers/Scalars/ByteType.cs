@@ -13,9 +13,9 @@ public static partial class Rududa
 
             public override void WriteElements(ReadOnlySpan<byte> elements, Writer writer)
             {
-                var target = writer.Reserve((int)GetElementsSize(elements, writer));
-                var position = 0;
-                foreach (var element in elements)
+                Span<byte> target = writer.Reserve((int)GetElementsSize(elements, writer));
+                int position = 0;
+                foreach (byte element in elements)
                 {
                     if (element != 0)
                         target[position++] = 1;
@@ -25,11 +25,11 @@ public static partial class Rududa
 
             public override void ReadElements(Span<byte> elements, Reader reader)
             {
-                var source = reader.Slice(reader.Position, reader.Remaining);
-                var position = 0;
-                for (var i = 0; i < elements.Length; i++)
+                ReadOnlySpan<byte> source = reader.Slice(reader.Position, reader.Remaining);
+                int position = 0;
+                for (int i = 0; i < elements.Length; i++)
                 {
-                    var count = position < source.Length ? source[position++] : -1;
+                    int count = position < source.Length ? source[position++] : -1;
                     if (count is not (0 or 1) || position + count > source.Length)
                     {
                         // The general loop names the fault and its place.

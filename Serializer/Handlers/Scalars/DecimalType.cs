@@ -16,7 +16,7 @@ public static partial class Rududa
 
             public override void Write(decimal value, Writer writer)
             {
-                var bytes = UsedBytes(in value);
+                ReadOnlySpan<byte> bytes = UsedBytes(in value);
                 writer.WriteByte((byte)bytes.Length);
                 writer.WriteBytes(bytes);
             }

@@ -48,7 +48,8 @@ public sealed class AbilityPromiseTests : BattleTest
         int count = 0;
         foreach ((AbilityBase ability, string text) in Abilities())
         {
-            foreach ((string words, var isKept) in s_promises.Where(promise => Regex.IsMatch(text, promise.Words)))
+            foreach ((string words, Func<AbilityPromiseTests, bool>? isKept) in s_promises.Where(
+                promise => Regex.IsMatch(text, promise.Words)))
             {
                 count++;
                 SetUp(ability);

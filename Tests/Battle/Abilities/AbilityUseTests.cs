@@ -25,7 +25,7 @@ public sealed class AbilityUseTests : BattleTest
             m_type1 = ActionConditionType1.IfAbility, m_type2 = ActionConditionType2.AbilityHitNumber,
             m_parameters = new[] { (int)ActionConditionCmp.Equal }, m_expression = "3",
         };
-        var finisher = Fill(Damage("100"), new { m_conditions = new { m_conditions = new[] { thirdHit } } });
+        AbilityAction finisher = Fill(Damage("100"), new { m_conditions = new { m_conditions = new[] { thirdHit } } });
 
         Cast(Own, Shot(Damage("1"), finisher).With(SequenceParam.Repeat, "4").With(SequenceParam.RepeatDelay, "0.2"));
 
@@ -48,7 +48,8 @@ public sealed class AbilityUseTests : BattleTest
     public void AChanceOfZeroNeverHappens()
     {
         Stage("Dummy", "Dummy");
-        var never = OnEnemy(Fill(Damage("1"), new { m_chance = "0" }), Condition(ConditionType.Stun, 60).With(SequenceParam.Random, "0"));
+        AbilityActionSequence never = OnEnemy(
+            Fill(Damage("1"), new { m_chance = "0" }), Condition(ConditionType.Stun, 60).With(SequenceParam.Random, "0"));
 
         Cast(Own, never.With(SequenceParam.Repeat, "1000"));
 
@@ -71,7 +72,7 @@ public sealed class AbilityUseTests : BattleTest
     public void ModifiersOfTheModeAndReductionsOnTheWayScaleTheDamage()
     {
         Stage("Dummy", "Dummy", adjust: battle => battle.Modifiers[0] = new BattleModifiers { ActiveAttack = 1, RocketDamage = 0.5f });
-        var run = Begin(Own, Shot(Fill(Damage("100"), new { m_flags = ActionFlag.RocketDamage }), Damage("50"))).AnySequence!;
+        UseActionSequence run = Begin(Own, Shot(Fill(Damage("100"), new { m_flags = ActionFlag.RocketDamage }), Damage("50"))).AnySequence!;
         double removed = 0;
         var halving = new DamageReduction(this, 0.5f, (amount, _) => removed += amount);
 
@@ -131,11 +132,11 @@ public sealed class AbilityUseTests : BattleTest
     [Test]
     public void ABrokenFormulaAndAThrowingAbilityCostTwoLogLines()
     {
-        var broken = AddAbility(0, 1, Shot(Damage("[atk]*/2")));
-        var throwing = AddAbility(1, 2, OnEnemy(Action(ActionType.DeadlyDamage)));
+        AbilityData broken = AddAbility(0, 1, Shot(Damage("[atk]*/2")));
+        AbilityData throwing = AddAbility(1, 2, OnEnemy(Action(ActionType.DeadlyDamage)));
         AddShip("Faulty", new { m_autoAbilities = new[] { broken.Id }, m_activeAbilities = new[] { throwing.Id } });
-        var teams = Teams("Striker,Faulty,Striker", "Dummy");
-        using var runner = BattleRunner.Start(teams.Aggressors, teams.Defenders)!;
+        BattleSetup teams = Teams("Striker,Faulty,Striker", "Dummy");
+        using BattleRunner runner = BattleRunner.Start(teams.Aggressors, teams.Defenders)!;
 
         Assert.That(runner.Finish().EndType, Is.EqualTo(BattleEndType.Victory));
         Assert.That(runner.Battle.FailureCount, Is.GreaterThan(1));

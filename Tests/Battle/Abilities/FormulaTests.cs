@@ -22,7 +22,7 @@ public sealed class FormulaTests : BattleTest
     [TestCase("[atk]**2", 0)]
     public void AFormulaGives(string formula, float expected)
     {
-        var teams = Teams("Dummy,Dummy", "Dummy,Dummy");
+        BattleSetup teams = Teams("Dummy,Dummy", "Dummy,Dummy");
         ((UnitInstanceBase)teams.Aggressors[0].Units[0].Instance).PowerScaleInfo = new ScaleInfo { ActiveAbilityPowerCoefficient = 2 };
         Stage(teams);
         Own.MaxHealthBonus = 300;
@@ -38,7 +38,7 @@ public sealed class FormulaTests : BattleTest
     {
         Stage("Dummy", "Dummy");
         Own.SetActiveAttackBonus(50, 0);
-        var ability = Own.ActiveAbility;
+        ActiveAbility? ability = Own.ActiveAbility;
 
         Assert.That(AbilityProcessor.GetResult("[atk]", Own, Foe, ability), Is.EqualTo(150));
         Assert.That(AbilityProcessor.GetResult("[atk]", Own, Foe, ability, useBaseParameters: true), Is.EqualTo(100));
@@ -51,7 +51,7 @@ public sealed class FormulaTests : BattleTest
         Stage("Dummy", "Dummy");
         var modifiers = new AbilityModifiers();
         void Modify(object fields) => modifiers.AddModifier(new AbilityModifier(Make<AbilityModifierData>(fields)));
-        var data = AddAbility(0, 1, Shot().With(SequenceParam.Count, "3").With(SequenceParam.CountModifier));
+        AbilityData data = AddAbility(0, 1, Shot().With(SequenceParam.Count, "3").With(SequenceParam.CountModifier));
         float Evaluate(string formula) => AbilityProcessor.GetResult(formula, Own, Foe, new ActiveAbility(data.Id, null, 0, modifiers));
 
         Modify(new { m_type = AbilityModifierType.Count, m_values = new[] { 2 } });

@@ -39,9 +39,9 @@ public sealed class TargetingTests : BattleTest
     [TestCase("oooo", 'F', ActionTarget.Predefined, "")]
     public void ARulePicks(string formation, char from, ActionTarget rule, string expected, AbilityType type = AbilityType.Auto)
     {
-        foreach (var side in Enum.GetValues<BattleSide>())
+        foreach (BattleSide side in Enum.GetValues<BattleSide>())
         {
-            var caster = StageAgainst(formation, from, side);
+            Unit caster = StageAgainst(formation, from, side);
             Assert.That(Aim(caster, Sequence(ActionSide.Enemy, rule), type), Is.EqualTo(expected), $"from the side {side}");
         }
     }
@@ -51,8 +51,8 @@ public sealed class TargetingTests : BattleTest
     [TestCase(BattleSide.Defender, ActionSpace.Side, "R")]
     public void OnlyADefenderInItsOwnSpaceIsMirrored(BattleSide side, ActionSpace space, string expected)
     {
-        var caster = StageAgainst("oooo", 'F', side);
-        var action = Fill(Damage("1"), new { m_side = ActionSide.Enemy, m_target = ActionTarget.Left, m_space = space });
+        Unit caster = StageAgainst("oooo", 'F', side);
+        AbilityAction action = Fill(Damage("1"), new { m_side = ActionSide.Enemy, m_target = ActionTarget.Left, m_space = space });
         Assert.That(Letters(Resolve(caster, action)[0].Cells), Is.EqualTo(expected));
     }
 
@@ -60,7 +60,7 @@ public sealed class TargetingTests : BattleTest
     [TestCase(ActionTarget.CellLeft, "")]
     public void ACellThatTheRoleFilterRemovedIsNoError(ActionTarget rule, string expected)
     {
-        var caster = StageAgainst("oooe", 'F', BattleSide.Agressor);
+        Unit caster = StageAgainst("oooe", 'F', BattleSide.Agressor);
         var engineers = HeroRoleFilter.Create(1 << HeroStorage.Const.Roles.GetIndexById(Enemy(BattlePos.Back).Data.Role!.Id));
         Assert.That(Aim(caster, Fill(Sequence(ActionSide.Enemy, rule), new { m_autoTargetFilter = engineers })), Is.EqualTo(expected));
     }
@@ -69,18 +69,18 @@ public sealed class TargetingTests : BattleTest
     [TestCase("opoe", "L")]
     public void APreferredRoleBeatsTheLaneButNotAProvoker(string formation, string expected)
     {
-        var caster = StageAgainst(formation, 'F', BattleSide.Agressor);
-        var sequence = Fill(OnEnemy(), new { m_autoTargetRolePriority = Enemy(BattlePos.Back).Data.Role!.Id });
+        Unit caster = StageAgainst(formation, 'F', BattleSide.Agressor);
+        AbilityActionSequence sequence = Fill(OnEnemy(), new { m_autoTargetRolePriority = Enemy(BattlePos.Back).Data.Role!.Id });
         Assert.That(Aim(caster, sequence), Is.EqualTo(expected));
     }
 
     [Test]
     public void ActionsWithTheSameRuleShareTheirRandomPick()
     {
-        var caster = StageAgainst("oooo", 'F', BattleSide.Agressor);
+        Unit caster = StageAgainst("oooo", 'F', BattleSide.Agressor);
         static AbilityAction AtRandom() => Fill(Damage("1"), new { m_side = ActionSide.Enemy, m_target = ActionTarget.Random });
 
-        var hits = Enumerable.Range(0, 40).Select(_ => Resolve(caster, AtRandom(), AtRandom()))
+        IEnumerable<string> hits = Enumerable.Range(0, 40).Select(_ => Resolve(caster, AtRandom(), AtRandom()))
             .Select(hit => Letters([.. hit[0].Cells, .. hit[1].Cells]));
 
         Assert.That(hits.Distinct(), Is.EquivalentTo(new[] { "FF", "LL", "RR", "BB" }));
@@ -93,8 +93,8 @@ public sealed class TargetingTests : BattleTest
     public void TheClockWiseWalkGoesOnTo(string formation, char previous, string expected)
     {
         StageAgainst(formation, 'F', BattleSide.Agressor);
-        var field = Fight.Battlefield;
-        var next = ClockWiseTargetFinder.GetNextClockWiseTarget(field.GetAllCells(), field.GetCell(BattleSide.Defender, Place(previous)));
+        Battlefield field = Fight.Battlefield;
+        Cell? next = ClockWiseTargetFinder.GetNextClockWiseTarget(field.GetAllCells(), field.GetCell(BattleSide.Defender, Place(previous)));
         Assert.That(Letters(next == null ? [] : [next]), Is.EqualTo(expected));
     }
 
@@ -103,7 +103,7 @@ public sealed class TargetingTests : BattleTest
     {
         Stage("Chainer,Dummy,Dummy,Dummy", "Chainer,Dummy,Dummy,Dummy");
         List<string> hits = [];
-        foreach (var unit in Fight.Battlefield.GetAllUnits())
+        foreach (Unit unit in Fight.Battlefield.GetAllUnits())
             unit.Damaged += (target, hit) => hits.Add($"{hit.In.Caster!.Side}>{target.Cell}");
 
         Fight.Agressor.UseAbility(BattlePos.Front, false, 0);
@@ -127,9 +127,9 @@ public sealed class TargetingTests : BattleTest
         string enemies = string.Join(',', formation.Select(mark => mark switch { '-' => "", 'e' => "Healer", _ => "Dummy" }));
         Stage(side == BattleSide.Agressor ? FULL : enemies, side == BattleSide.Agressor ? enemies : FULL);
 
-        foreach (var (mark, position) in formation.Zip(Player.Positions))
+        foreach ((char mark, BattlePos position) in formation.Zip(Player.Positions))
         {
-            var unit = Ship(side.Opposite(), position);
+            Unit unit = Ship(side.Opposite(), position);
             if (mark is 'p' or 'i')
                 Give(unit, mark == 'p' ? ConditionType.Provocation : ConditionType.Invisibility);
             else if (mark is 'x' or 'h')
@@ -141,7 +141,8 @@ public sealed class TargetingTests : BattleTest
 
     private string Aim(Unit caster, AbilityActionSequence sequence, AbilityType type = AbilityType.Auto)
     {
-        var cells = AbilityTargets.GetForAutoCursor(caster, sequence, Fight.Battlefield.GetAllCells(), caster.GetAbility(type, 0)!, null);
+        List<Cell> cells = AbilityTargets.GetForAutoCursor(
+            caster, sequence, Fight.Battlefield.GetAllCells(), caster.GetAbility(type, 0)!, null);
         Assert.That(cells.Select(cell => cell.Side), Has.None.EqualTo(caster.Side));
         return Letters(cells);
     }

@@ -12,7 +12,7 @@ public sealed class AuraTests : BattleTest
     public void ABonusCountsOnceForEachCaster(AuraType type, string value, int attack)
     {
         Stage("Dummy,Dummy", "Dummy");
-        var aura = OnSelf(Aura(type, AuraParam.AllAttack, value));
+        AbilityActionSequence aura = OnSelf(Aura(type, AuraParam.AllAttack, value));
 
         Cast(Own, aura, aura);
 
@@ -44,7 +44,7 @@ public sealed class AuraTests : BattleTest
     public void AnAuraEndsWithItsTimeOrWithItsHost()
     {
         Stage("Dummy,Dummy", "Dummy");
-        var ally = Ally(BattlePos.Left);
+        Unit ally = Ally(BattlePos.Left);
         Cast(Own, OnSelf(
             Aura(AuraType.IncreaseParam, AuraParam.CritChance, "10").With(SequenceParam.LifeTime, "5"),
             Aura(AuraType.IncreaseParam, AuraParam.DamageResist, "150")));
@@ -75,7 +75,7 @@ public sealed class AuraTests : BattleTest
 
         Hit(Own, 250);
 
-        var aura = Own.Auras.GetAuraByType<OnDamageIncreaseParam>()!;
+        OnDamageIncreaseParam aura = Own.Auras.GetAuraByType<OnDamageIncreaseParam>()!;
         Assert.That((Own.AutoAttack, aura.AuraLevel, aura.DamageCounter), Is.EqualTo((110.0, 2f, 50.0)));
     }
 

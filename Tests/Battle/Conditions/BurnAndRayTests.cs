@@ -99,7 +99,7 @@ public sealed class BurnAndRayTests : ConditionTest
     public void AMovedVoidRayLeavesItsOldTargetAndJoinsTheRayOnTheNewOne()
     {
         Stage("Dummy,Dummy", "Dummy,Dummy");
-        var second = Enemy(BattlePos.Left);
+        Unit second = Enemy(BattlePos.Left);
         Offer(Own, Foe, Kind.VoidRay, 10, 10, s_ray);
         Offer(Ally(BattlePos.Left), second, Kind.VoidRay, 10, 10, s_ray);
         Tick(second, 2);
@@ -141,7 +141,7 @@ public sealed class BurnAndRayTests : ConditionTest
     {
         Fleets.AddShip("Whale", new { m_healthBase = 1_000_000_000 });
         Stage("Dummy", "Whale,Dummy,Dummy,Dummy");
-        foreach (var position in Player.Positions)
+        foreach (BattlePos position in Player.Positions)
             Offer(Own, Enemy(position), Kind.PlagueVirus, 100, 0, Every(1));
         Offer(Own, Foe, Kind.PlagueLifeDrain, 64, 64, Every(1), (Key.LifeDrainHpPercent, 50));
         Assert.That(TickCosts(Foe, 4), Is.EqualTo(new[] { 1, 4, 16, 64 }));

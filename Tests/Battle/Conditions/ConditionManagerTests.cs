@@ -51,11 +51,11 @@ public sealed class ConditionManagerTests : ConditionTest
     {
         Stage("Dummy,Dummy,Stacker", "Dummy");
         Offer(Own, Foe, held, 10, 30);
-        var outcomes = Watch(Foe);
+        List<string> outcomes = Watch(Foe);
 
         Offer(by switch { "same" => Own, "other" => Ally(BattlePos.Left), _ => Ally(BattlePos.Right) }, Foe, comes, seconds, value);
 
-        var after = Foe.Conditions.GetAll<ConditionBase>(ConditionSamples.ReportedType(comes));
+        List<ConditionBase> after = Foe.Conditions.GetAll<ConditionBase>(ConditionSamples.ReportedType(comes));
         Assert.That(outcomes, Is.EqualTo(new[] { outcome }));
         Assert.That(string.Join(' ', after.Select(ValueOf)), Is.EqualTo(values));
         if (outcome != "added" && after.Count > 0)
@@ -66,9 +66,9 @@ public sealed class ConditionManagerTests : ConditionTest
     public void ATitanRefusesStunsButNotTheStunOfItsActives()
     {
         Stage("Dummy", "Titan");
-        var outcomes = Watch(Foe);
+        List<string> outcomes = Watch(Foe);
 
-        foreach (var kind in (Kind[])[Kind.Stun, Kind.StunEnergy, Kind.StunActiveAbility])
+        foreach (Kind kind in (Kind[])[Kind.Stun, Kind.StunEnergy, Kind.StunActiveAbility])
             Offer(Own, Foe, kind, 5);
 
         Assert.That(outcomes, Has.Exactly(2).EndsWith("is invulnerable to Stun"));
@@ -156,7 +156,7 @@ public sealed class ConditionManagerTests : ConditionTest
         Stage("Dummy", "Dummy");
         Offer(Own, Foe, Kind.TitanIgnite, 10, 100, Every(1));
 
-        var fired = Enumerable.Range(1, steps)
+        IEnumerable<int> fired = Enumerable.Range(1, steps)
             .SelectMany(number => Enumerable.Repeat(number, (int)Cost(Foe, () => Tick(Foe, 1, step)) / 10));
         Assert.That(string.Join(' ', fired), Is.EqualTo(firings));
     }
@@ -166,15 +166,16 @@ public sealed class ConditionManagerTests : ConditionTest
     [TestCase(Kind.Might, -2, "-1", "ConditionBase.Ctor() - Invalid duration = -2")]
     public void ABadValueCostsOneAction(Kind kind, int seconds, string value, string message)
     {
-        var teams = Teams("Dummy", "Dummy");
-        using var runner = BattleRunner.Start(teams.Aggressors, teams.Defenders)!;
-        var (battle, ship) = (runner.Battle, runner.Battle.Agressor.Units[0]);
+        BattleSetup teams = Teams("Dummy", "Dummy");
+        using BattleRunner runner = BattleRunner.Start(teams.Aggressors, teams.Defenders)!;
+        BattleInstance battle = runner.Battle;
+        Unit ship = runner.Battle.Agressor.Units[0];
         while (battle.Round.State != RoundState.Run)
             runner.Step();
 
         // Whole values are rounded by adding a half, so -1.6 gives -1.
-        var bad = Fleets.Condition(kind, seconds, value == "-1" ? "-1.6" : value);
-        var ability = Fleets.AddLentAbility(0, Fleets.OnSelf(bad, Fleets.Condition(Kind.Provocation, 5)));
+        AbilityAction bad = Fleets.Condition(kind, seconds, value == "-1" ? "-1.6" : value);
+        AbilityData ability = Fleets.AddLentAbility(0, Fleets.OnSelf(bad, Fleets.Condition(Kind.Provocation, 5)));
         var use = new UseAbility(battle.Round, ship, new ActiveAbility(ability.Id, null, 0, null), 0);
         battle.PushAction(use);
         while (!use.IsDone)
@@ -194,7 +195,7 @@ public sealed class ConditionManagerTests : ConditionTest
         Offer(Own, Own, Kind.AutoSpeedDebuff, 10, 2);
         Offer(Own, Own, Kind.PassiveSpeedBuff, 10, 0.25);
 
-        var passiveRules = Records.Make<AbilityTags>(Records.Tagged(AbilityTags.Type.PassiveChargeRules));
+        AbilityTags passiveRules = Records.Make<AbilityTags>(Records.Tagged(AbilityTags.Type.PassiveChargeRules));
         Assert.That(Own.Conditions.GetSpeed(AbilityType.Active, null), Is.EqualTo(0.35).Within(1e-6));
         Assert.That(Own.Conditions.GetSpeed(AbilityType.Auto, null), Is.Zero);
         Assert.That(Own.Conditions.GetSpeed(AbilityType.Active, passiveRules), Is.EqualTo(1.25));

@@ -33,10 +33,10 @@ public sealed class ConditionSampleTests : EngineTest
     [Test]
     public void ATrialNoticesASampleThatFails()
     {
-        var buff = ConditionSamples.Get(ConditionType.IgniteBuff);
+        ConditionSample buff = ConditionSamples.Get(ConditionType.IgniteBuff);
         Assert.That(ConditionTrial.Run(buff with { After = [] }), Is.EqualTo((false, "on caster: DOES NOTHING")));
 
-        var stun = ConditionSamples.Get(ConditionType.Stun) with { Before = [(TrialRole.Foe, ConditionType.ValentineShield)] };
+        ConditionSample stun = ConditionSamples.Get(ConditionType.Stun) with { Before = [(TrialRole.Foe, ConditionType.ValentineShield)] };
         Assert.That(ConditionTrial.Run(stun), Is.EqualTo((false, "NEVER ADMITTED")));
     }
 
@@ -57,12 +57,13 @@ public sealed class ConditionSampleTests : EngineTest
     public void EveryKindButTheftAndCaptureCanBeCloned()
     {
         var setup = BattleSetup.Parse(SPARRING, SPARRING);
-        var (caster, target) = (setup.Aggressors[0].Units[0], setup.Defenders[0].Units[0]);
+        Unit caster = setup.Aggressors[0].Units[0];
+        Unit target = setup.Defenders[0].Units[0];
         ConditionType[] unique = [ConditionType.Capture, ConditionType.Stealing, ConditionType.StealingTrigger];
-        foreach (var sample in ConditionSamples.All.ExceptBy(unique, sample => sample.Kind))
+        foreach (ConditionSample sample in ConditionSamples.All.ExceptBy(unique, sample => sample.Kind))
         {
-            var action = AbilityData.Get(sample.AbilityId)!.ActionSequences[0].Actions[1];
-            var original = ConditionFactory.Create(action, caster, target, caster.AutoAbility!)!;
+            AbilityAction action = AbilityData.Get(sample.AbilityId)!.ActionSequences[0].Actions[1];
+            ConditionBase original = ConditionFactory.Create(action, caster, target, caster.AutoAbility!)!;
             original.IncrementCurrentDurationTime(-0.5f);
 
             Assert.That(Numbers(original.Clone()), Is.EqualTo(Numbers(original)), $"{sample.Kind}");
@@ -86,7 +87,7 @@ public sealed class ConditionSampleTests : EngineTest
     [TestCase("Capture", "0.25", "0", "1 to 100")]
     public void BadTimesAreReported(string kind, string duration, string tick, string? fault)
     {
-        var action = Fill(Fleets.Condition(Enum.Parse<ConditionType>(kind), 0), new
+        AbilityAction action = Fill(Fleets.Condition(Enum.Parse<ConditionType>(kind), 0), new
         {
             m_params = new
             {

@@ -9,7 +9,7 @@ public sealed class ControlAndPerkTests : ConditionTest
     public void TheBuffWithTheMostTimeLeftReachesTheThief([Values] bool thiefDefends)
     {
         Stage("Dummy", "Dummy");
-        var (thief, victim) = thiefDefends ? (Foe, Own) : (Own, Foe);
+        (Unit thief, Unit victim) = thiefDefends ? (Foe, Own) : (Own, Foe);
         Offer(victim, victim, Kind.CritBuff, 4, 10);
         Offer(victim, victim, Kind.Might, 6, 25);
 
@@ -43,7 +43,7 @@ public sealed class ControlAndPerkTests : ConditionTest
     public void ACleanseTakesWhatIsNotProtectedAndAlwaysFreesThePassives(Kind guard, string left)
     {
         Stage("Dummy", "Dummy");
-        foreach (var kind in (Kind[])[Kind.IgniteAndBlockPassive, Kind.Stun, Kind.Curse, guard])
+        foreach (Kind kind in (Kind[])[Kind.IgniteAndBlockPassive, Kind.Stun, Kind.Curse, guard])
             Offer(Foe, Own, kind, 10, 0, (Key.BlockedCondition, (int)Kind.Curse));
         Offer(Own, Own, Kind.ZealotNoDebuff, 10);
 
@@ -137,7 +137,7 @@ public sealed class ControlAndPerkTests : ConditionTest
         void Load(int damage) => Offer(Own, Own, Kind.GrizzlyBuff, 0, damage, (Key.GrizzlyExtraRepeatCount, 2));
         (int, int, int) Fire()
         {
-            var buff = Own.Conditions.Get<GrizzlyBuff>(Kind.GrizzlyBuff)!;
+            GrizzlyBuff buff = Own.Conditions.Get<GrizzlyBuff>(Kind.GrizzlyBuff)!;
             buff.TryUseCharge();
             return (buff.ExtraDamage, buff.GetExtraRepeat(0), buff.GetExtraRepeat(1));
         }

@@ -54,7 +54,7 @@ public sealed class ShieldTests : ConditionTest
     public void AZealotsAlliesTakeTheirSharesOnceAndByTheirOwnResist()
     {
         Stage("Dummy,Dummy,Dummy", "Dummy");
-        var (left, right) = (Ally(BattlePos.Left), Ally(BattlePos.Right));
+        (Unit left, Unit right) = (Ally(BattlePos.Left), Ally(BattlePos.Right));
         Offer(Own, Own, Kind.ZealotShield, 10, 40);
         Offer(Own, left, Kind.ZealotShield, 10, 40);
         Offer(Own, right, Kind.DamageResistBuff, 10, 50);
@@ -96,7 +96,7 @@ public sealed class ShieldTests : ConditionTest
     {
         Stage("Dummy", "Dummy");
         Offer(Own, Own, Kind.ScimitarShield, 10, 40, (Key.ScimitarShieldDamage, 50), (Key.ScimitarBossCoeff, 0.5));
-        var shield = Own.Conditions.Get<ScimitarShield>(Kind.ScimitarShield)!;
+        ScimitarShield shield = Own.Conditions.Get<ScimitarShield>(Kind.ScimitarShield)!;
 
         shield.OnReduceDamage(50, false);
         shield.TitanWallHits = 3;

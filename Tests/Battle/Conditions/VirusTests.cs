@@ -69,7 +69,7 @@ public sealed class VirusTests : ConditionTest
     public void EachFurtherStrainWeakensTheCarrierOnce(string fleet, int damage)
     {
         Stage(fleet, "Dummy");
-        foreach (var kind in (Kind[])[Kind.KrisVirus, Kind.LynxVirus, Kind.LynxVirus, Kind.ZhenVirus, Kind.PlagueVirus, Kind.KrisVirus])
+        foreach (Kind kind in (Kind[])[Kind.KrisVirus, Kind.LynxVirus, Kind.LynxVirus, Kind.ZhenVirus, Kind.PlagueVirus, Kind.KrisVirus])
             Offer(Own, Foe, kind, 60, 0, Every(10));
 
         Assert.That(Cost(Own, () => Cast(Foe, Fleets.OnEnemy(Fleets.Damage("100")))), Is.EqualTo(damage));
@@ -80,7 +80,7 @@ public sealed class VirusTests : ConditionTest
     public void EachBreakoutVirusStrikesTheWholeFleetWhenItsCasterDies(string fleet, int damage, int active)
     {
         Stage(fleet, FOUR);
-        foreach (var enemy in Enemies.Take(3))
+        foreach (Unit enemy in Enemies.Take(3))
             Plant(enemy);
         Tick(Foe);
 
@@ -94,7 +94,7 @@ public sealed class VirusTests : ConditionTest
     public void ABreakoutCountsAlthoughTheFirstOneHasKilledItsCarrier()
     {
         Stage("Kris,Dummy,Dummy", FOUR);
-        foreach (var enemy in Enemies.Take(3))
+        foreach (Unit enemy in Enemies.Take(3))
         {
             Plant(enemy);
             Hit(enemy, 1450);

@@ -10,10 +10,10 @@ public sealed class BattleFlowTests : BattleTest
     public void SurvivorsKeepTheirDamageAndRegainSomeShieldAndCharge()
     {
         AddShip("Roleless", new { m_roleId = -1, m_rankToChargePerRound = Table((1, 0.5f)) });
-        var teams = Teams("Striker,Roleless", "Dummy/Dummy");
+        BattleSetup teams = Teams("Striker,Roleless", "Dummy/Dummy");
         teams.Aggressors[0].Units[0].Instance.Rank = 3;
         Stage(teams);
-        foreach (var unit in Fight.Agressor.Units)
+        foreach (Unit unit in Fight.Agressor.Units)
             Hit(unit, unit.MaxShield + 100);
 
         Kill(Foe);
@@ -84,7 +84,7 @@ public sealed class BattleFlowTests : BattleTest
     [Test]
     public void ASideWithoutShipsGivesNoBattle()
     {
-        var attacker = Teams("Dummy", "Dummy").Aggressors[0];
+        Player attacker = Teams("Dummy", "Dummy").Aggressors[0];
         Assert.That(BattleInstance.Create(attacker, [new Player("Nobody", BattleSide.Defender)], BattleType.Custom, 60), Is.Null);
         Assert.That(TakeLogged(LogKind.Warning), Has.Some.Contains("Defender"));
     }
@@ -94,7 +94,7 @@ public sealed class BattleFlowTests : BattleTest
     [TestCase(AbilityTags.Type.None, 0.5, 0, AbilityChargeState.NotAvailable)]
     public void OnlyAMarkedAbilityThatHasNotFiredGoesOnInTheNextWave(AbilityTags.Type tag, double age, int lost, AbilityChargeState charge)
     {
-        var ability = Fill(AddAbility(0, 5, OnEnemy(Damage("50")).With(SequenceParam.Delay, "1")), new { m_tags = Tagged(tag) });
+        AbilityData ability = Fill(AddAbility(0, 5, OnEnemy(Damage("50")).With(SequenceParam.Delay, "1")), new { m_tags = Tagged(tag) });
         AddShip("Patient", new { m_activeAbilities = new[] { ability.Id } });
         Stage("Patient", "Dummy/Dummy");
         Fight.Agressor.UseAbility(BattlePos.Front, false, 0);

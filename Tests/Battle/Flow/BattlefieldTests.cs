@@ -12,13 +12,13 @@ public sealed class BattlefieldTests : BattleTest
         Stage(attackers, defenders,
             RoundFeatures.ActiveAbilities | (side == BattleSide.Agressor ? RoundFeatures.AgressorAi : RoundFeatures.DefenderAi));
         Unit Boss() => Ship(side, BattlePos.Front);
-        var first = Boss();
+        Unit first = Boss();
         Hit(first, 1000);
 
         List<int> forms = [];
         while (forms.Count < 3)
         {
-            var before = Boss();
+            Unit before = Boss();
             StepUntil(() => Boss() != before);
             forms.Add(Fight.GetPlayer(side).GetUnit(BattlePos.Front)!.Data.Id);
         }
@@ -35,7 +35,7 @@ public sealed class BattlefieldTests : BattleTest
     {
         Stage("Dummy", "Hydra");
         Foe.SetForm(UnitFormAction.Next, UnitActionCause.Default, false);
-        var second = Foe;
+        Unit second = Foe;
         Give(second, ConditionType.Silence);
 
         Assert.That(second.SetForm(UnitFormAction.First, UnitActionCause.Default, false));
@@ -61,7 +61,7 @@ public sealed class BattlefieldTests : BattleTest
     public void TheBoardAloneTurnsToAFormWhileTheRingHoldsOne()
     {
         Stage("Dummy", "Hydra,Dummy");
-        var field = Fight.Battlefield;
+        Battlefield field = Fight.Battlefield;
         bool Turn(BattlePos position) => field.SetFromRingList(BattleSide.Defender, position, next: true, reset: false);
 
         Assert.That((Turn(BattlePos.Left), Turn(BattlePos.Front), Foe.Data.Id), Is.EqualTo((false, true, HYDRA_SECOND)));

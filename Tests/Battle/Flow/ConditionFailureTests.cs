@@ -6,14 +6,14 @@ public sealed class ConditionFailureTests : BattleTest
     [TestCase(false, TestName = "a condition that throws at its end costs only itself")]
     public void ABrokenConditionIsDroppedAndTheBattleGoesOn(bool failsInTick)
     {
-        var teams = Teams("Striker,Striker", "Dummy");
-        using var runner = BattleRunner.Start(teams.Aggressors, teams.Defenders)!;
-        var ship = runner.Battle.Agressor.Units[0];
+        BattleSetup teams = Teams("Striker,Striker", "Dummy");
+        using BattleRunner runner = BattleRunner.Start(teams.Aggressors, teams.Defenders)!;
+        Unit ship = runner.Battle.Agressor.Units[0];
         var later = new Might(1, 60, AbilityType.Active, 0);
         ship.Conditions.Add(new Broken(failsInTick), ship, UnitActionCause.Debuff);
         ship.Conditions.Add(later, ship, UnitActionCause.Buff);
 
-        var result = runner.Finish();
+        BattleResult result = runner.Finish();
 
         Assert.That((result.EndType, runner.Battle.FailureCount), Is.EqualTo((BattleEndType.Victory, 1)));
         Assert.That((ship.Conditions.Has(ConditionType.Provocation), ship.Conditions.Ticking), Is.EqualTo((false, (ConditionBase?)null)));

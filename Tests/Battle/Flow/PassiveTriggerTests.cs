@@ -13,7 +13,7 @@ public sealed class PassiveTriggerTests : BattleTest
     [TestCase(UnitEventSide.AllyOrEnemy, "ally enemy")]
     public void APassiveHearsTheCastsOf(UnitEventSide side, string expected)
     {
-        var listener = StageListener(UnitEventType.ActiveAbility, side);
+        Unit listener = StageListener(UnitEventType.ActiveAbility, side);
         (string Name, Unit Caster)[] casts = [("own", listener), ("ally", Own), ("enemy", Foe)];
 
         bool IsHeard(Unit caster)
@@ -39,10 +39,10 @@ public sealed class PassiveTriggerTests : BattleTest
     [Test]
     public void AThiefWaitsForAnEnemyWithABuffAndTakesIt()
     {
-        var thief = StageListener(
+        Unit thief = StageListener(
             UnitEventType.CanStealBuff, UnitEventSide.Enemy,
             Sequence(ActionSide.Enemy, ActionTarget.Predefined, Condition(ConditionType.Stealing, 5)), charge: 5);
-        var victim = Enemy(BattlePos.Left);
+        Unit victim = Enemy(BattlePos.Left);
         Give(Own, ConditionType.Might, value: "10");
         Give(Foe, ConditionType.Provocation);
         Pass(6);
@@ -62,7 +62,7 @@ public sealed class PassiveTriggerTests : BattleTest
     [TestCase(UnitEventSide.SelfOrAlly, ConditionType.DamageDebuff, 0)]
     public void APassiveHearsTheFreezeOfAnAlly(UnitEventSide side, ConditionType debuff, int uses)
     {
-        var listener = StageListener(UnitEventType.Freeze, side);
+        Unit listener = StageListener(UnitEventType.Freeze, side);
         Cast(Foe, OnEnemy(Condition(debuff, 5, "0.2")));
         Pass(0.5);
         Assert.That(listener.Stats.PassiveAbility.UseCount, Is.EqualTo(uses));
@@ -79,8 +79,8 @@ public sealed class PassiveTriggerTests : BattleTest
     [Test]
     public void TheLastKillOfAWaveTriggersNothing()
     {
-        var killer = StageListener(UnitEventType.Kill, UnitEventSide.Enemy);
-        foreach (var victim in Fight.Defender.Units)
+        Unit killer = StageListener(UnitEventType.Kill, UnitEventSide.Enemy);
+        foreach (Unit victim in Fight.Defender.Units)
         {
             Kill(victim, killer);
             Pass(0.5);

@@ -9,13 +9,13 @@ public sealed class PlayerTests : BattleTest
     public void AShuffleReachesEveryFormationOfItsSide(BattleType type, BattleSide shuffled, int ofAttacker, int ofDefender)
     {
         BattleHost.Current = new Host { Shuffled = shuffled };
-        var teams = Teams("Tank,Healer", "Tank,Healer");
+        BattleSetup teams = Teams("Tank,Healer", "Tank,Healer");
         HashSet<string>[] formations = [[], []];
 
         for (int i = 0; i < 100; i++)
         {
-            using var runner = BattleRunner.Start(teams.Aggressors, teams.Defenders, type)!;
-            foreach (var team in (Player[])[runner.Battle.Agressor, runner.Battle.Defender])
+            using BattleRunner runner = BattleRunner.Start(teams.Aggressors, teams.Defenders, type)!;
+            foreach (Player team in (Player[])[runner.Battle.Agressor, runner.Battle.Defender])
             {
                 formations[(int)team.Side].Add(string.Join(' ', team.Units.Select(unit => unit.Cell!.Position)));
                 Assert.That(team.Units.Select(unit => team.GetUnit(unit.Cell!.Position)), Is.EqualTo(team.Units));

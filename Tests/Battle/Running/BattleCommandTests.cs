@@ -23,7 +23,7 @@ public sealed class BattleCommandTests : BattleTest
     public void AChangedFormulaChangesTheBattleOfTheSameSeed()
     {
         string before = Run(FLEET, WAVES, "--seed", "1");
-        var striker = HeroStorage.Instance.Items.Single(hero => hero.InternalName == "Striker");
+        HeroData striker = HeroStorage.Instance.Items.Single(hero => hero.InternalName == "Striker");
 
         Fill(striker.AutoAbility!.ActionSequences[0].Actions[0], new { m_expression = "[atk]*1.5" });
 

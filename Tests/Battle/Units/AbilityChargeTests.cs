@@ -7,7 +7,7 @@ public sealed class AbilityChargeTests
     [Test]
     public void OnlyTheFirstChargeHasItsOwnLength()
     {
-        var charge = Passive(first: 2, time: 5);
+        AbilityCharge charge = Passive(first: 2, time: 5);
         charge.Update(2 * SECOND - 1);
         Assert.That(charge.State, Is.EqualTo(AbilityChargeState.NotAvailable));
         charge.Update(1);
@@ -20,7 +20,7 @@ public sealed class AbilityChargeTests
     [Test]
     public void ALimitStopsChargingUntilItIsReset()
     {
-        var charge = Passive(0, 1, maxCharges: 1);
+        AbilityCharge charge = Passive(0, 1, maxCharges: 1);
         Use(charge);
         charge.Update(9 * SECOND);
         Assert.That(charge.TimeLeft, Is.EqualTo(1));
@@ -34,7 +34,7 @@ public sealed class AbilityChargeTests
     [TestCase(-5f, ExpectedResult = 8.99f, TestName = "a charge never stands still")]
     public float SpeedScalesOnlyTheClock(float speedChange)
     {
-        var charge = Passive(0, 10);
+        AbilityCharge charge = Passive(0, 10);
         charge.SpeedChange = speedChange;
         charge.Update(SECOND);
         charge.AddTime(1);
@@ -44,7 +44,7 @@ public sealed class AbilityChargeTests
     [Test]
     public void TakingAFractionAwayMakesAFullChargeUnavailable()
     {
-        var charge = Passive(0, 10);
+        AbilityCharge charge = Passive(0, 10);
         charge.AddTime01(7);
         charge.AddTime01(-0.25f);
         Assert.That((charge.State, charge.TimeLeft), Is.EqualTo((AbilityChargeState.NotAvailable, 2.5f)));
@@ -54,7 +54,7 @@ public sealed class AbilityChargeTests
     [TestCase(0f, ExpectedResult = AbilityChargeState.NotAvailable)]
     public AbilityChargeState AnImmediateChargeFillsUnlessItsLengthIsZero(float time)
     {
-        var charge = Passive(0, time);
+        AbilityCharge charge = Passive(0, time);
         charge.Update(0);
         return charge.State;
     }

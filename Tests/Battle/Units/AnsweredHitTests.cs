@@ -31,7 +31,7 @@ public sealed class AnsweredHitTests : ConditionTest
     {
         AddTagged("Attacker", attacker);
         Stage("Attacker", "Dummy,Dummy");
-        var giver = Enemy(BattlePos.Left);
+        Unit giver = Enemy(BattlePos.Left);
         Offer(giver, Foe, ConditionType.ReturnDamageOnFreeze, 60, 0, (Key.OnFreezeDamage, 70));
         if (!giverLives)
             Kill(giver);
@@ -54,8 +54,8 @@ public sealed class AnsweredHitTests : ConditionTest
             Foe.SetHealth(healthLeft);
         }
 
-        var charge = Own.GetCharge(AbilityType.Active, 0)!;
-        var triple = Adding(ConditionType.IncreaseDamageWithoutChangeChargeEffect, 1, 0, (Key.IncreaseDamageCoefficient, 3));
+        AbilityCharge charge = Own.GetCharge(AbilityType.Active, 0)!;
+        AbilityAction triple = Adding(ConditionType.IncreaseDamageWithoutChangeChargeEffect, 1, 0, (Key.IncreaseDamageCoefficient, 3));
 
         Cast(Own, OnEnemy(Damage("30"), triple));
 

@@ -26,7 +26,7 @@ public sealed class HitTests : BattleTest
     public void AHitLeaves(Target kind, double damage, bool crit, int health, int shield)
     {
         AddShip("Sniper", new { m_customCritChance = crit ? 100 : 0 });
-        var target = StageTarget(kind);
+        Unit target = StageTarget(kind);
 
         BattleCalculator.ProcessDamage(
             Own.ActiveAbility, new DamageIn(Own, target, UnitActionCause.ActiveAbility, AbilityType.Active, 0) { Damage = damage });
@@ -38,7 +38,7 @@ public sealed class HitTests : BattleTest
     public void TheLastStandByAuraHoldsUntilItsShieldFallsAndOnlyOnce()
     {
         AddShip("Sniper");
-        var target = StageTarget(Target.AuraStand);
+        Unit target = StageTarget(Target.AuraStand);
 
         Kill(target);
         Kill(target);
@@ -54,7 +54,7 @@ public sealed class HitTests : BattleTest
     public void ALastStandThatTheEndOfTheWaveCutsOffLeavesNobodyImmortal()
     {
         AddShip("Sniper");
-        var target = StageTarget(Target.AuraStand, attackers: "Sniper/Sniper");
+        Unit target = StageTarget(Target.AuraStand, attackers: "Sniper/Sniper");
 
         Kill(target);
         Kill(Own);
@@ -68,7 +68,7 @@ public sealed class HitTests : BattleTest
     public void AKillThatALastStandSurvivesDoesNotCostTheLaterSteps()
     {
         AddShip("Sniper");
-        var target = StageTarget(Target.TemplarStand);
+        Unit target = StageTarget(Target.TemplarStand);
         Kill(Enemy(BattlePos.Left));
 
         Cast(target, OnSelf(Action(ActionType.Kill), Action(ActionType.SpawnExecutorPhantoms)));
@@ -89,7 +89,7 @@ public sealed class HitTests : BattleTest
     public void EventsComeInOrderAndTheKillIsCountedOnce()
     {
         Stage("Dummy", "Dummy,Dummy");
-        var foe = Foe;
+        Unit foe = Foe;
         List<string> seen = [];
         foe.Damaged += (_, hit) => seen.Add($"damaged {hit.ShieldInt}+{hit.HealthInt}");
         foe.Wounded += (_, _) => seen.Add("wounded");
@@ -158,7 +158,7 @@ public sealed class HitTests : BattleTest
     [Test]
     public void AWallTakesItsShareOutOfAPiercingShot()
     {
-        var wall = AddShip("Wall", new { m_healthBase = 300, m_shieldBase = 0 });
+        HeroData wall = AddShip("Wall", new { m_healthBase = 300, m_shieldBase = 0 });
         BattleHost.Current = new WallHost(wall.Id);
         Stage("Dummy", "Wall,Dummy");
 
@@ -185,7 +185,7 @@ public sealed class HitTests : BattleTest
         AddShip("Target", new { m_damageResist = resist, m_tagsEnum = Tagged(UnitTags.Type.CanSurviveDeadlyDamage) });
         Stage(attackers, "Target,Dummy,Dummy", RoundFeatures.Crit);
 
-        var protection = kind switch
+        AbilityAction protection = kind switch
         {
             Target.Absorbing => Aura(AuraType.IncreaseParam, AuraParam.DamageResistAbsolute, "1000"),
             Target.Untouchable => Condition(ConditionType.Invulnerability, 60),

@@ -7,11 +7,11 @@ public sealed class PhantomTests : BattleTest
     public void ARaisedPhantomFightsForItsCaster(string spawner)
     {
         Stage($"{spawner},Striker", "Dummy,Dummy,Dummy");
-        var fallen = Ally(BattlePos.Left);
+        Unit fallen = Ally(BattlePos.Left);
         Kill(fallen);
 
         Raise();
-        var phantom = Ally(BattlePos.Left);
+        Unit phantom = Ally(BattlePos.Left);
         Assert.That((phantom.Instance.IsPhantom, phantom.Instance.DeadOriginalUnit, phantom.CanReceiveDamage),
             Is.EqualTo((true, fallen, false)));
 
@@ -29,7 +29,7 @@ public sealed class PhantomTests : BattleTest
     {
         var buff = new PlayerBuff();
         var team = new Player("Buffed", BattleSide.Agressor, buff);
-        foreach (var (ship, position) in Teams("Executor,Dummy", "Dummy").Aggressors[0].Units.Zip(Player.Positions))
+        foreach ((Unit ship, BattlePos position) in Teams("Executor,Dummy", "Dummy").Aggressors[0].Units.Zip(Player.Positions))
             team.AddUnit(ship.Instance, position);
 
         Stage(Teams("Dummy", "Dummy") with { Aggressors = [team] });
@@ -45,7 +45,7 @@ public sealed class PhantomTests : BattleTest
         Stage("Executor,Dummy", "Dummy");
         Kill(Ally(BattlePos.Left));
         Raise();
-        var phantom = Ally(BattlePos.Left);
+        Unit phantom = Ally(BattlePos.Left);
         long before = phantom.Stats.RawDamageReceived;
 
         Kill(Own);
@@ -61,7 +61,7 @@ public sealed class PhantomTests : BattleTest
         Stage("Executor,Dummy", "Dummy");
         Kill(Ally(BattlePos.Left));
         Raise();
-        var phantom = Ally(BattlePos.Left);
+        Unit phantom = Ally(BattlePos.Left);
         Pass(1);
         Give(phantom, shelter, 60, value);
         Assert.That(phantom.Conditions.Has(shelter));

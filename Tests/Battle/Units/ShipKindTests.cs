@@ -14,7 +14,7 @@ public sealed class ShipKindTests : BattleTest
     {
         AddShip("Target", new { m_tagsEnum = Tagged(tag) });
         Stage("Dummy", "Target");
-        var charge = Foe.GetCharge(AbilityType.Active, 0)!;
+        AbilityCharge charge = Foe.GetCharge(AbilityType.Active, 0)!;
         charge.AddTimeRaw(3);
 
         Cast(Own, OnEnemy(Action(ActionType.AbilityChargeChange, seconds)));
@@ -73,7 +73,7 @@ public sealed class ShipKindTests : BattleTest
         AddShip("Fox", new { m_tagsEnum = Tagged(UnitTags.Type.Snow) });
         Stage(attackers, defenders, RoundFeatures.AgressorAuto);
         Pass(3);
-        var frozen = Fight.Defender.Units.Where(unit => unit.Conditions.Has(ConditionType.DamageDebuff));
+        IEnumerable<Unit> frozen = Fight.Defender.Units.Where(unit => unit.Conditions.Has(ConditionType.DamageDebuff));
         return string.Join(' ', frozen.Select(unit => unit.Cell!.Position));
     }
 
@@ -83,9 +83,9 @@ public sealed class ShipKindTests : BattleTest
     [TestCase("Dummy", "Dummy,Pumpkin", 1, 100)]
     public void TheFestiveSkinOfOneHeroCountsInTheWaveOfTheAutumnBoss(string attacker, string defenders, int skin, int lost)
     {
-        var reveller = AddShip("Reveller", new { m_id = 19051, m_skins = new[] { new UnitDataBase.SkinData() } });
+        HeroData reveller = AddShip("Reveller", new { m_id = 19051, m_skins = new[] { new UnitDataBase.SkinData() } });
         AddShip("Pumpkin", new { m_tagsEnum = Tagged(UnitTags.Type.HalloweenBoss) });
-        var owned = HeroInstance.Create(reveller.Id, 1)!;
+        HeroInstance owned = HeroInstance.Create(reveller.Id, 1)!;
         owned.SkinIndex = skin;
         BattleHost.Current = new OwnerHost(owned);
         Stage(attacker, defenders);
@@ -101,7 +101,7 @@ public sealed class ShipKindTests : BattleTest
     {
         AddShip("Drainer", new { m_tagsEnum = Tagged(tag) });
         Stage("Drainer", "Dummy");
-        var charge = Foe.GetCharge(AbilityType.Active, 0)!;
+        AbilityCharge charge = Foe.GetCharge(AbilityType.Active, 0)!;
         charge.State = AbilityChargeState.Preparing;
 
         Cast(Own, OnEnemy(Action(ActionType.AbilityChargeChange, "-2")));

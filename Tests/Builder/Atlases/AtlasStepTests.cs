@@ -11,9 +11,9 @@ public sealed class AtlasStepTests : EngineTest
     [Test]
     public void SpritesKeepTheirPixelsAndSlicesAndTheirEdgesAreRepeated()
     {
-        SpriteSource plate = SpriteSource.Read(
+        var plate = SpriteSource.Read(
             Drawing("a/plate", "fill='#F00' opacity='0.5'", "width='40' height='20' data-border='1 2 3 4' data-bleed='1 0 0 0'"), 2);
-        SpriteSource other = SpriteSource.Read(Drawing("a/other", "fill='#00F'"), 2);
+        var other = SpriteSource.Read(Drawing("a/other", "fill='#00F'"), 2);
         var page = new AtlasPage([other, plate]);
         Picture32 picture = Backend.codec.Decode(page.Encode())!;
         Color32 At(Vector2 pixel) => picture.pixels[(int)pixel.y * picture.width + (int)pixel.x];

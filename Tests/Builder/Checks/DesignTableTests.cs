@@ -43,9 +43,9 @@ public sealed class DesignTableTests : EngineTest
             MissionData.Get(1001)!.GetDescription(MissionDifficulty.Hard).Armies[0].Units[0].Id,
             AbilityModifierTree.GetForAbility(1001)!.Nodes[0].Nodes.Count);
 
-        var world = World();
+        Dictionary<string, string> world = World();
         Load(world);
-        var (health, enemy, children) = Seen();
+        (float health, int enemy, int children) = Seen();
 
         world["data/hero_data/ships.table"] = world["data/hero_data/ships.table"].Replace("1700", "3400");
         world["data/mission_data.table"] = world["data/mission_data.table"].Replace("{id: 1001}", "{id: 15658}");
@@ -58,7 +58,7 @@ public sealed class DesignTableTests : EngineTest
     [Test]
     public void TheLongestEpisodeIsReadWhole()
     {
-        var world = World();
+        Dictionary<string, string> world = World();
         string chain = Enumerable.Range(8001, 20).Reverse().Aggregate("", (next, id) => $"{{missionId: {id}, next: [{next}]}}");
         world["data/episode_data/long.table"] = $"- id: 1008\n  root.next: [{chain}]";
         Load(world);
@@ -69,7 +69,7 @@ public sealed class DesignTableTests : EngineTest
     public void StarsAreDescribedWithTheirNumbersInEveryLanguage()
     {
         Load(World());
-        var standard = new MissionDescription(MissionDifficulty.Normal).StarsCondition;
+        StarsConditionData standard = new MissionDescription(MissionDifficulty.Normal).StarsCondition;
         var tasks = new StarsConditionData(
             [new TimeConditionState(75), new DontUseShipTypeConditionState(), new DontUseActiveAbilityConditionState()],
             [ConditionTypes.Time, ConditionTypes.DontUseShipType, ConditionTypes.DontUseActiveAbility]);
@@ -77,7 +77,7 @@ public sealed class DesignTableTests : EngineTest
             Enumerable.Range(0, 3).Select(star => StarsConditionData.GetStarDescription(stars, star));
 
         List<string> all = [];
-        foreach (var language in TextStorage.ActiveLanguages)
+        foreach (Language language in TextStorage.ActiveLanguages)
         {
             TextStorage.Language = language;
             string[] texts = [.. Describe(standard), .. Describe(tasks)];
@@ -91,7 +91,7 @@ public sealed class DesignTableTests : EngineTest
     [Test]
     public void EveryPlantedBreachIsReportedAtItsLine()
     {
-        var world = World();
+        Dictionary<string, string> world = World();
         world["data/hero_data/x.table"] = """
             - {$like: 15658, id: 11001, autoAbilities: []}  # breach: need an entry each
             - {$like: 15658, id: 11002, passiveAbilities: 7777}  # breach: no passive ability 7777
@@ -159,7 +159,7 @@ public sealed class DesignTableTests : EngineTest
             """;
 
         var reported = Check(world).ToList();
-        foreach (var (place, breach) in Planted(world))
+        foreach ((string place, string breach) in Planted(world))
         {
             int found = reported.RemoveAll(line => line.StartsWith(place) && line.Contains(breach));
             Assert.That(found, Is.EqualTo(1), $"{place} {breach} is not among:\n{string.Join('\n', reported)}");
@@ -205,7 +205,8 @@ public sealed class DesignTableTests : EngineTest
 
     private static ContentBuild Load(Dictionary<string, string> world)
     {
-        var own = ContentBuild.FromFolder(Pipeline.ContentFolder).Files("").Where(file => s_ownSources.Any(file.Path.Contains));
+        IEnumerable<SourceFile> own = ContentBuild.FromFolder(Pipeline.ContentFolder).Files("")
+            .Where(file => s_ownSources.Any(file.Path.Contains));
         var build = new ContentBuild([.. own, .. world.Select(file => SourceFile.FromText(file.Key, file.Value))]);
         new Pipeline(build, output: "").LoadPreview();
         return build;
@@ -213,7 +214,7 @@ public sealed class DesignTableTests : EngineTest
 
     private static IReadOnlyList<string> Check(Dictionary<string, string> world)
     {
-        var build = Load(world);
+        ContentBuild build = Load(world);
         Array.ForEach(s_checks, check => check.Run(build));
         return build.Report.lines;
     }

@@ -24,7 +24,11 @@ public sealed class ItemCheckTests : PlayerTest
         ["silver is no ingredient"] = () => CraftData.Get(1001)!.Ingredients[0].Id = SILVER,
         ["a recipe already"] = () => TestData.Add(CraftStorage.Instance, Recipe(1009, PLATE, 1, new ItemPack(ORE))),
         ["needed to make itself"] = () => CraftData.Get(1001)!.Ingredients[0].Id = ENGINE,
-        ["would earn Lampglass"] = () => (ItemData.Get(PLATE)!.SellingPrice, ItemData.Get(ORE)!.SellingPrice) = (50, 1),
+        ["would earn Lampglass"] = () =>
+        {
+            ItemData.Get(PLATE)!.SellingPrice = 50;
+            ItemData.Get(ORE)!.SellingPrice = 1;
+        },
         ["SellingCount must be"] = () => ItemData.Get(PLATE)!.SellingCount = 0,
         ["m_holdDelay"] = () => AddExpStorage.Const.HoldDelay.Add(5, 0.1f),
         ["FrameData must be free"] = () => ItemData.Get<FrameData>(FREE_FRAME)!.IsDefaultFrame = false,
@@ -49,7 +53,8 @@ public sealed class ItemCheckTests : PlayerTest
     [Test]
     public void CurrencyConstantsMustBeSetDistinctAndDrawable()
     {
-        (CurrencyStorage.Const.TritiumId, CurrencyStorage.Const.GoldId) = (SILVER, CAPPED);
+        CurrencyStorage.Const.TritiumId = SILVER;
+        CurrencyStorage.Const.GoldId = CAPPED;
 
         Assert.That(Check(new CurrenciesCheck()), Has.One.Contains("TritiumId and SilverId").And.One.Contains("GoldId must be 11456")
             .And.One.Contains("TeamExpId_Tooltip is -1").And.One.Contains("[Symbol_Gold]").And.None.Contains("[Symbol_Silver]"));

@@ -217,7 +217,8 @@ public sealed class PlantedBreachTests
         Change("remote/RouletteConfigsStorage.table", "(44295, 1)", "(99999, 1)");
         Expect("remote/RouletteConfigsStorage.table", "      | 7      | (99999, 1)", "there is no item 99999");
         Change("remote/ArenaConfig.table", "(11456, 100) (71002, 1)", "(11456, 100) (71002)");
-        Expect("remote/ArenaConfig.table", "      | 1     | (11108, 600) (11456, 100) (71002)", "item 71002 has no count; write (71002, 1)");
+        Expect("remote/ArenaConfig.table", "      | 1     | (11108, 600) (11456, 100) (71002)",
+            "item 71002 has no count; write (71002, 1)");
         Change("remote/ContainersData.table", "| 100        | 20           |", "| 100        | 15           |");
         Expect("remote/ContainersData.table", "  - $like: 1\n", "must lie equally far apart");
         Change("remote/ContainersData.table", "ItemId: 51001", "ItemId: 51003");

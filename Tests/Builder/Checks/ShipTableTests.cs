@@ -20,7 +20,7 @@ public sealed class ShipTableTests : EngineTest
     [Test]
     public void WordsBecomeTheNumbersAndListsOfTheRecord()
     {
-        var build = Load("ability_data", """
+        ContentBuild build = Load("ability_data", """
             - id: 7001
               actionSequences:
                 - aim: Ally MinHealth
@@ -37,9 +37,12 @@ public sealed class ShipTableTests : EngineTest
                       aura: IncreaseParam Enemy CritChance
                       LifeTime: 4
             """);
-        var ability = AbilityData.Get(7001)!;
-        var sequence = ability.ActionSequences.Single();
-        var (damage, virus, stun, aura) = (sequence.Actions[0], sequence.Actions[1], sequence.Actions[2], sequence.Actions[3]);
+        AbilityData ability = AbilityData.Get(7001)!;
+        AbilityActionSequence sequence = ability.ActionSequences.Single();
+        AbilityAction damage = sequence.Actions[0];
+        AbilityAction virus = sequence.Actions[1];
+        AbilityAction stun = sequence.Actions[2];
+        AbilityAction aura = sequence.Actions[3];
 
         Assert.That(build.Report.lines, Is.Empty);
         Assert.That((sequence.AutoSide, sequence.GetAutoTarget(null), sequence.GetDelay(null, 2)),
@@ -59,7 +62,8 @@ public sealed class ShipTableTests : EngineTest
     [Test]
     public void AMisspeltWordIsReportedAtItsLine()
     {
-        var build = Load("ability_data", "- id: 7001\n  actionSequences:\n    - aim: Ally Min Health\n      actions:\n        - do: Stunn");
+        ContentBuild build = Load(
+            "ability_data", "- id: 7001\n  actionSequences:\n    - aim: Ally Min Health\n      actions:\n        - do: Stunn");
         Assert.That(build.Report.lines, Has.Count.EqualTo(2).And.Some.Match(@"z.table\(3\).*a side")
             .And.Some.Match(@"z.table\(5\).*Stun\b"));
     }
@@ -76,7 +80,7 @@ public sealed class ShipTableTests : EngineTest
     [Test]
     public void AnIncompleteHeroIsReportedAtItsLine()
     {
-        var build = Load("hero_data",
+        ContentBuild build = Load("hero_data",
             $"\n- {{$like: {WINDLASS}, id: 19999, blueprintId: 7, healthBase: 0, passiveAttackBase: 0, activeAbilities: 5501}}");
         new HeroesCheck().Run(build);
         new BaseValuesCheck().Run(build);
@@ -90,7 +94,7 @@ public sealed class ShipTableTests : EngineTest
     [Test]
     public void MissingArtIsReportedAtTheLineThatNamesIt()
     {
-        var build = Load("mob_data", """
+        ContentBuild build = Load("mob_data", """
             - {id: 7001, prefab: kettle, icon: kettle}
             - {id: 7002, prefab: spoon, icon: spoon, chargeAbilityEffect: steam, chargeSoundEffect: whistle}
             """);
@@ -105,7 +109,7 @@ public sealed class ShipTableTests : EngineTest
     [Test]
     public void AShipThatDecidesBattlesIsReported()
     {
-        var build = Load("hero_data", $"- {{$like: {WINDLASS}, id: 19999, autoAttackBase: 5000}}");
+        ContentBuild build = Load("hero_data", $"- {{$like: {WINDLASS}, id: 19999, autoAttackBase: 5000}}");
         new BalanceCheck { Battles = 30 }.Run(build);
         Assert.That(build.Report.lines, Has.One.Match(@"z.table\(1\).*its side wins"));
     }
@@ -114,10 +118,11 @@ public sealed class ShipTableTests : EngineTest
     [TestCase("{$type: DefaultConditionState, deadUnits: 4}", false)]
     public void AStarThatNobodyCanWinIsReported(string star, bool isLost)
     {
-        var build = Load("mission_data", $$"""
+        string fleet = string.Join(", ", Enumerable.Repeat("{id: 15658, level: 90, rank: 4, moduleLevel: 80, moduleRank: 10}", 4));
+        ContentBuild build = Load("mission_data", $$"""
             - id: 7001
               descriptions:
-                - armies: [{units: [{{string.Join(", ", Enumerable.Repeat("{id: 15658, level: 90, rank: 4, moduleLevel: 80, moduleRank: 10}", 4))}}]}]
+                - armies: [{units: [{{fleet}}]}]
                   starsConditions: {starConditions: [{$type: WinConditionState}, {{star}}], conditionTypes: [Win, Default]}
             """);
         new StarsCheck().Run(build);

@@ -39,7 +39,8 @@ public sealed class TutorialScriptCheckTests : EngineTest
     public void StarsAllowWhatTheLessonBeforeThemOrders(int ship, int faults)
     {
         GameContent.Load();
-        MissionData mission = MissionStorage.Instance.Items.First(mission => mission.GetStarsConditionData(MissionDifficulty.Normal).Conditions
+        MissionData mission = MissionStorage.Instance.Items.First(
+            mission => mission.GetStarsConditionData(MissionDifficulty.Normal).Conditions
             .Any(star => star is DontUseShipTypeConditionState { Role.Name: "Tank" }));
         Tag script = Tag.Parse($"<object><state><IsInDeck heroId=\"{ship}\"/></state></object>", "script.xml", new ContentReport())!;
         List<string> found = [];

@@ -9,7 +9,7 @@ public sealed class HullTests : EngineTest
     [Test]
     public void AHullIsSymmetricalButForWhatStandsOnOneSide()
     {
-        var mesh = Hull($"""<hull length="4">{BODY}<nozzle at="0.5 0 -1" radius="0.1"/>""" +
+        Mesh mesh = Hull($"""<hull length="4">{BODY}<nozzle at="0.5 0 -1" radius="0.1"/>""" +
             $"""<gun at="0 0.3 0"/><gun side="left" at="0.9 0 0"/></hull>""");
         Assert.That(mesh.anchors.Select(anchor => (anchor.kind, anchor.position)), Is.EquivalentTo(new (string, Vector3)[]
         {
@@ -31,8 +31,8 @@ public sealed class HullTests : EngineTest
     [TestCase("""<orb radius="0.5"/>""", 3.85f)]
     public void EveryPartIsClosedAndFacesOutwards(string part, float volume)
     {
-        var mesh = Hull($"""<hull length="4" plateHeight="0.001" sunk="0">{part.Replace("<body", "<body greebles=\"0\"")}</hull>""");
-        var faces = mesh.GetTriangles(0).Select(index => mesh.vertices[index] + Vector3.one).Chunk(3);
+        Mesh mesh = Hull($"""<hull length="4" plateHeight="0.001" sunk="0">{part.Replace("<body", "<body greebles=\"0\"")}</hull>""");
+        IEnumerable<Vector3[]> faces = mesh.GetTriangles(0).Select(index => mesh.vertices[index] + Vector3.one).Chunk(3);
         Assert.That(faces.Sum(face => Vector3.Dot(face[0], Vector3.Cross(face[1], face[2])) / 6), Is.EqualTo(volume).Within(3).Percent);
     }
 
@@ -41,8 +41,9 @@ public sealed class HullTests : EngineTest
     {
         const string RECIPE = """<hull length="4"><block size="1 0.1 1" taper="1"/>""" +
             """<block at="0 0.11 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
-        var mesh = Hull(RECIPE);
-        var corners = mesh.vertices.Zip(mesh.normals, mesh.colors).Where(corner => corner.Second.y > 0.9f)
+        Mesh mesh = Hull(RECIPE);
+        ILookup<bool, (Vector3 First, Vector3 Second, Color32 Third)> corners = mesh.vertices.Zip(mesh.normals, mesh.colors)
+            .Where(corner => corner.Second.y > 0.9f)
             .ToLookup(corner => corner.First.y > 0.3f);
         Assert.That(corners[true].Select(corner => corner.Third.a), Is.Not.Empty.And.All.EqualTo(255));
         Assert.That(corners[false].Select(corner => corner.Third.a), Is.Not.Empty.And.All.InRange(102, 130));
@@ -52,7 +53,7 @@ public sealed class HullTests : EngineTest
     [Test]
     public void APirateIsSewnFromTheHalvesOfTwoShips()
     {
-        var build = Build(
+        ContentBuild build = Build(
             """<hull length="2"><graft hull="1" half="right"/><graft hull="2" half="left"/></hull>""",
             $"""<hull>{BODY}<nozzle at="0.3 0 0"/></hull>""",
             $"""<hull>{BODY}<nozzle at="0.7 0 0"/></hull>""");
@@ -63,8 +64,10 @@ public sealed class HullTests : EngineTest
     [Test]
     public void SkinsRepaintAndAddPartsWithoutTouchingTheShipOrEachOther()
     {
-        var build = Build("""<hull base="#FF0000"><orb tone="base"/><skin><gun/></skin><skin base="#0000FF"/></hull>""");
-        var (own, armed, blue) = (Read("0"), Read("0_skin1"), Read("0_skin2"));
+        ContentBuild build = Build("""<hull base="#FF0000"><orb tone="base"/><skin><gun/></skin><skin base="#0000FF"/></hull>""");
+        Mesh own = Read("0");
+        Mesh armed = Read("0_skin1");
+        Mesh blue = Read("0_skin2");
         Assert.That(new[] { own, armed, blue }.Select(mesh => mesh.anchors.Count), Is.EqualTo(new[] { 0, 1, 0 }));
         Assert.That(new[] { own, armed, blue }.Select(mesh => ((Color)mesh.colors[0]).ToHex()),
             Is.EqualTo(new[] { "FF0000", "FF0000", "0000FF" }));
@@ -76,7 +79,7 @@ public sealed class HullTests : EngineTest
     [Test]
     public void WhatHasAnEngineGetsATemplateUnlessOneIsWritten()
     {
-        var build = Sources("""<hull engine="2"><orb/><skin/><skin engine="5"/></hull>""", "<hull><orb/></hull>");
+        ContentBuild build = Sources("""<hull engine="2"><orb/><skin/><skin engine="5"/></hull>""", "<hull><orb/></hull>");
         build.Emit("ships/models/0_skin1.xml", "by hand");
         new HullStep().Run(build);
         Assert.That(build.Report.lines, Is.Empty);
@@ -91,7 +94,7 @@ public sealed class HullTests : EngineTest
     [TestCase("<graft hull='0'/>", "\"0\" is grafted onto itself")]
     public void AFaultIsNamedWithItsLineAndNothingIsBuilt(string part, string message)
     {
-        var build = Build($"<hull>\n{part}</hull>");
+        ContentBuild build = Build($"<hull>\n{part}</hull>");
         Assert.That(build.Report.lines.Single(), Does.StartWith("Content/ships/0.hull(2): error").And.Contain(message));
         Assert.That(build.Find("ships/0.mesh"), Is.Null);
     }
@@ -101,14 +104,14 @@ public sealed class HullTests : EngineTest
 
     private static ContentBuild Build(params string[] recipes)
     {
-        var build = Sources(recipes);
+        ContentBuild build = Sources(recipes);
         new HullStep().Run(build);
         return build;
     }
 
     private static Mesh Hull(string recipe)
     {
-        var build = Sources(recipe);
+        ContentBuild build = Sources(recipe);
         var hull = new HullRecipe(Recipe.ReadAll(build, ".hull").Single(), _ => null);
         Assert.That(build.Report.lines, Is.Empty);
         return hull.Build(hull.Looks[0]);

@@ -12,7 +12,7 @@ public sealed class OcclusionBakerTests : EngineTest
     [TestCase(1.1f, 255, 255)]
     public void TheLowerTheRoofTheDarkerTheFloor(float height, int least, int most)
     {
-        var floor = Square(1, 0);
+        Mesh floor = Square(1, 0);
         OcclusionBaker.Calculate(floor, Vector3.up * 5, [Square(3, 5 + height), Square(3, 4.9f)]);
         Assert.That(floor.colors.Average(color => color.a), Is.InRange(least, most));
     }
@@ -20,7 +20,8 @@ public sealed class OcclusionBakerTests : EngineTest
     [Test]
     public void ColoursAreKeptAndAMeshWithoutThemIsWhite()
     {
-        var (bare, painted) = (Square(1, 0), Square(1, 0));
+        Mesh bare = Square(1, 0);
+        Mesh painted = Square(1, 0);
         bare.colors = [new Color32(1, 2, 3, 4)];
         painted.colors = [.. Enumerable.Repeat(new Color32(1, 2, 3, 4), 4)];
         painted.SetTriangles([.. painted.GetTriangles(0), 0, 0, 1], 0);

@@ -45,7 +45,10 @@ public sealed class SoundLibraryTests : EngineTest
         GameContent.Load();
         SoundProfile Hear(string name) =>
             new(Assets.Find<AudioClip>(Library.Effects.Single(effect => effect.Name == name).ClipName(take))!.waveform);
-        var (missile, laser, shield, hull) = (Hear("missile_launch"), Hear("laser"), Hear("shield_hit"), Hear("hull_hit"));
+        SoundProfile missile = Hear("missile_launch");
+        SoundProfile laser = Hear("laser");
+        SoundProfile shield = Hear("shield_hit");
+        SoundProfile hull = Hear("hull_hit");
 
         Assert.Multiple(() =>
         {

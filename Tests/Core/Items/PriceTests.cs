@@ -22,7 +22,8 @@ public sealed class PriceTests : PlayerTest
         GameCore.Create().Session =
             new LogicSession { ClientConfig = new ClientConfig { PrivateBetaTestModeDailySimulatedIAPBalanceLimit = 10 } };
         GeneralData.Current.IAPProductsData.Products.Add(new IAPProduct { ServerProductId = 7, UsdValue = 5 });
-        (Me.SimulatedSpentIAPBalance, Me.SimulatedLastIAPBalanceUpdateTs) = (spent, START_TIME - daysAgo * 86400);
+        Me.SimulatedSpentIAPBalance = spent;
+        Me.SimulatedLastIAPBalanceUpdateTs = START_TIME - daysAgo * 86400;
         Me.PendingIAPStack = hasSlot ? [1465, 1466] : [];
         List<CheckoutResultType> results = [];
 

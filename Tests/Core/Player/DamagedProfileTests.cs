@@ -71,7 +71,7 @@ public sealed class DamagedProfileTests : PlayerTest
     public void AnOlderProfileOutlivesItToo(string lost)
     {
         string accounts = Path.Combine(App.savePath, LocalAccounts.FILE_NAME);
-        var (uid, name) = LocalAccounts.Load().UseLast();
+        (string uid, string name) = LocalAccounts.Load().UseLast();
         File.WriteAllText(accounts, JsonSerializer.Serialize(new { List = new[] { new { Uid = uid, Name = name } } }));
         File.Delete(Path.ChangeExtension(accounts, "copy"));
         UserAuthData login = LocalData.Load<UserAuthData>(LocalData.AuthDataFile)!;
@@ -99,7 +99,7 @@ public sealed class DamagedProfileTests : PlayerTest
         Start();
         Close();
 
-        LocalAccounts accounts = LocalAccounts.Load();
+        var accounts = LocalAccounts.Load();
         accounts.Use(accounts.List.Find(account => account.Uid == first.Uid)!);
         Start();
 

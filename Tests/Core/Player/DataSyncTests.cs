@@ -17,7 +17,8 @@ public sealed class DataSyncTests : EngineTest
     public void OpenChannel()
     {
         m_sent.Clear();
-        (m_server, m_answer) = (null, null);
+        m_server = null;
+        m_answer = null;
         Reopen();
     }
 
@@ -29,7 +30,8 @@ public sealed class DataSyncTests : EngineTest
     public string Fetch(int local, int server, bool resyncing)
     {
         m_channel.LocalLoad();
-        (Mine.Revision, Mine.Text) = (local, "mine");
+        Mine.Revision = local;
+        Mine.Text = "mine";
         m_server = new SyncRecord { Revision = server, Text = "server" };
         DataSync.Resyncing = resyncing;
 
@@ -61,7 +63,8 @@ public sealed class DataSyncTests : EngineTest
     public void LostAnswer(int serverRevision, string outcome)
     {
         m_channel.LocalLoad();
-        (Mine.Revision, Mine.Text) = (5, "a");
+        Mine.Revision = 5;
+        Mine.Text = "a";
         m_channel.Commit();
         m_answer!(false, ServerResponseCodes.HostUnreachable);
         Mine.Text = "b";
@@ -89,7 +92,8 @@ public sealed class DataSyncTests : EngineTest
             reason == "damaged" ? ServerResponseCodes.OK : reason == "none" ? ServerResponseCodes.NoData
             : ServerResponseCodes.HostUnreachable);
         m_channel.LocalLoad();
-        (Mine.Revision, Mine.Text) = (5, "ours");
+        Mine.Revision = 5;
+        Mine.Text = "ours";
 
         m_channel.Update();
 
@@ -125,7 +129,8 @@ public sealed class DataSyncTests : EngineTest
         m_channel.LocalLoad();
         Mine.Text = "checkpoint";
         m_channel.CreateCheckpoint();
-        (Mine.Revision, Mine.Text) = (5, "later");
+        Mine.Revision = 5;
+        Mine.Text = "later";
         SyncRecord old = Mine;
 
         m_channel.Reset(mode);
@@ -150,7 +155,8 @@ public sealed class DataSyncTests : EngineTest
     /// <summary>As after a new start of the game.</summary>
     private void Reopen()
     {
-        (DataSync.Enabled, DataSync.Resyncing) = (true, false);
+        DataSync.Enabled = true;
+        DataSync.Resyncing = false;
         DataSync.Base<SyncRecord>.RemoteGetData = reply =>
         {
             if (m_server == null)

@@ -66,7 +66,7 @@ public sealed class MailTests : PlayerTest
     public void OnlyTheNewestLettersStayInTheRecordAndAllOnTheDevice()
     {
         Me.AddToMail(new GenericMessage { Id = "gift" });
-        foreach (var (id, time) in new[] { ("b", 2), ("e", 5), ("a", 1), ("d", 4), ("c", 3) })
+        foreach ((string id, int time) in new[] { ("b", 2), ("e", 5), ("a", 1), ("d", 4), ("c", 3) })
             Me.AddToMail(Letter(id, time));
 
         Me.BackupMailToLocal();

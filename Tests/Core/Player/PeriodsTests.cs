@@ -27,7 +27,8 @@ public sealed class PeriodsTests : PlayerTest
         GeneralData.Current.DailyRewards.Grids = [new() { Id = 7, Rewards = [new() { Item = new SecureItemPack(TestItems.ORE) }] }];
         FriendListObserverTask.Data = new ClientFriendList { GiftResetTs = TimeManager.CurrentTime + DAY / 2, GiftsSent = [5] };
         Me.SpaceAdventureStateStorage.GetOrCreateState(12, ADVENTURE).TryHandler.TriesSpent = 1;
-        (Me.Episodes.StaminaPurchaseCount, Me.Episodes.MissionToResetCount[MISSION]) = (1, 1);
+        Me.Episodes.StaminaPurchaseCount = 1;
+        Me.Episodes.MissionToResetCount[MISSION] = 1;
         Me.MUP_State.ResetCount = Me.ArenaState.LifePurchaseCount = Me.ExchangerState.Counter = 1;
         Me.QuestsDailyActivityState.ActivityPoints = Me.QuestsWeeklyActivityState.ActivityPoints = 1;
         Me.DailyRewardGridState.AdsClaimed = true;
@@ -46,7 +47,9 @@ public sealed class PeriodsTests : PlayerTest
         BattlepassState pass = Me.Battlepass;
         Assert.That(pass.CurrentSeasonId, Is.EqualTo(FIRST));
 
-        (pass.HasPremium, pass.Experience, pass.PlayerNotified) = (true, 70, true);
+        pass.HasPremium = true;
+        pass.Experience = 70;
+        pass.PlayerNotified = true;
         PassTime(HOUR + 1);
         Frames();
         Assert.That((pass.CurrentSeasonId, pass.HasPremium, pass.Experience, pass.PlayerNotified), Is.EqualTo((SECOND, false, 0, false)));

@@ -25,7 +25,8 @@ public sealed class PlayerStartTests : PlayerTest
 
         int[] unknown =
         [
-            record.TimeZone, record.EquippedTitleId, record.TutorialVersion, record.InventoryCappedTs, record.TotalPayment, record.PurchaseCount,
+            record.TimeZone, record.EquippedTitleId, record.TutorialVersion, record.InventoryCappedTs, record.TotalPayment,
+            record.PurchaseCount,
             record.LastPurchaseTs, record.FlappyTries,
         ];
         Assert.That(unknown, Is.All.EqualTo(-1));
@@ -102,7 +103,8 @@ public sealed class PlayerStartTests : PlayerTest
         string file = SaveFile, signature = file + "s";
         Give(TestItems.GOLD, 5);
         DataSync.LocalSaveAll();
-        (byte[] record, byte[] signed) = (File.ReadAllBytes(file), File.ReadAllBytes(signature));
+        byte[] record = File.ReadAllBytes(file);
+        byte[] signed = File.ReadAllBytes(signature);
         Give(TestItems.GOLD, 2);
 
         Restart(meanwhile: () =>
@@ -126,7 +128,8 @@ public sealed class PlayerStartTests : PlayerTest
     {
         Give(TestItems.GOLD, 5);
         DataSync.LocalSaveAll();
-        (string file, byte[] before) = (SaveFile, File.ReadAllBytes(SaveFile));
+        string file = SaveFile;
+        byte[] before = File.ReadAllBytes(SaveFile);
 
         using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Restart();

@@ -109,7 +109,7 @@ public sealed class RestartTests : GameTest
         Commit();
         for (int i = 0; i < 2; i++)
         {
-            var other = Rududa.Deserialize<PlayerData>(State.Records.BytesOf(PlayerSession.ClientId)!)!;
+            PlayerData other = Rududa.Deserialize<PlayerData>(State.Records.BytesOf(PlayerSession.ClientId)!)!;
             other.Name = "Wren";
             Assert.That(State.Records.Commit(PlayerSession.ClientId, StoredRecord.Parse(Rududa.Serialize(other))!));
         }

@@ -14,7 +14,8 @@ public sealed class SecondAccountTests : GameTest
     private static readonly string[] s_ofTheProcess =
     [
         $"{typeof(GatelineController)}.s_uid", $"{typeof(GatelineController)}.<{nameof(GatelineController.PlayerName)}>",
-        $"{typeof(AccountScope)}.<{nameof(AccountScope.Number)}>", $"{typeof(CommandSender)}.s_sendedMessagesCount", $"{typeof(ShipShell)}.s_lastMaterialId",
+        $"{typeof(AccountScope)}.<{nameof(AccountScope.Number)}>", $"{typeof(CommandSender)}.s_sendedMessagesCount",
+        $"{typeof(ShipShell)}.s_lastMaterialId",
         $"{typeof(NodeMapShip)}.m_dreadnoughtModel",
     ];
 
@@ -34,7 +35,7 @@ public sealed class SecondAccountTests : GameTest
         BeginAnotherAccount();
         Dictionary<string, string> fresh = StaticGraph.Values();
         HaveEverything();
-        HashSet<object> sections = new(Sections().Select(section => section.Value), ReferenceEqualityComparer.Instance);
+        var sections = new HashSet<object>(Sections().Select(section => section.Value), ReferenceEqualityComparer.Instance);
         Assert.That(StaticGraph.Find(IsOfFirst), Has.Count.GreaterThan(sections.Count), "what is sought can be found");
 
         BeginAnotherAccount();

@@ -9,7 +9,7 @@ public sealed class TimeManagerTests : PlayerTest
     [Test]
     public void AServerThatRefusesIsAskedOnceASecond()
     {
-        var channel = new SceneObject("channel").Add<RefusedChannel>();
+        RefusedChannel channel = new SceneObject("channel").Add<RefusedChannel>();
         channel.SkipHandleServerResponseCode = true;
         TimeManager.ForceSync();
         Until(() => channel.Requests == 1 && !TimeManager.IsProcessing);

@@ -60,7 +60,9 @@ public sealed class AvatarTests : PlayerTest
     {
         Give(titleId);
         Me.Inventory.RemoveAll(81203);
-        (Me.EquippedTitleId, Me.Avatar, Me.IsAvatarTransferredToNewFormat) = (titleId, "old_picture", false);
+        Me.EquippedTitleId = titleId;
+        Me.Avatar = "old_picture";
+        Me.IsAvatarTransferredToNewFormat = false;
         Me.CheckAvatarFormat();
         Assert.That(Me.AvatarData?.Id, Is.InRange(first, last));
         Assert.That((Me.Avatar, Me.Inventory.GetCount(81203)), Is.EqualTo(((string?)null, titleId == TITLE ? 1 : 0)),

@@ -71,14 +71,15 @@ public sealed class ProfileTests : PlayerTest
         Me.ProfileBattleState.ProfileDefenseFleetDirty = isEdited;
         Give(TestItems.TITLE_FRAME);
 
-        var info = Rududa.Deserialize<PlayerProfileInfo>(Rududa.Serialize(new PlayerProfileInfo(Me)))!;
+        PlayerProfileInfo info = Rududa.Deserialize<PlayerProfileInfo>(Rududa.Serialize(new PlayerProfileInfo(Me)))!;
 
         Assert.That(info.ProfileDefenseDeck.Count, Is.EqualTo(defenders));
         Assert.That(info is { AvatarsCollection: [TestItems.FREE_AVATAR], FramesCollection: [TestItems.FREE_FRAME, TestItems.TITLE_FRAME],
             TitlesCollection: [] });
     }
 
-    [TestCase(SharedConsts.INVALID_CLAN_ID, ExpectedResult = false, TestName = "the server's answer for a player without a clan is no clan")]
+    [TestCase(SharedConsts.INVALID_CLAN_ID, ExpectedResult = false,
+        TestName = "the server's answer for a player without a clan is no clan")]
     [TestCase(3, ExpectedResult = true)]
     public bool TheOwnProfileNamesTheClan(int clanId)
     {
@@ -96,7 +97,7 @@ public sealed class ProfileTests : PlayerTest
         List<ILeaderboardEntry> sent =
             [new PlayerLeaderboardInfo(rival, 1, 50), new ClanLeaderboardInfo { Rank = 2 }, new ClanBossLeaderboardInfo(rival, 3, 9, 4)];
 
-        var read = Rududa.Deserialize<List<ILeaderboardEntry>>(Rududa.Serialize(sent))!;
+        List<ILeaderboardEntry> read = Rududa.Deserialize<List<ILeaderboardEntry>>(Rududa.Serialize(sent))!;
 
         Assert.That(read.Select(entry => (entry.GetType(), entry.Rank)), Is.EqualTo(sent.Select(entry => (entry.GetType(), entry.Rank))));
         Assert.That(((PlayerInfo)read[0]).FormattedName, Is.EqualTo("[FF0000]Ace[-] [sen]Quill[/sen]"));

@@ -8,7 +8,9 @@ public sealed class LocalSettingsTests : EngineTest
     public void OptionsSurviveARestart()
     {
         LocalSettings before = LocalSettings.Instance;
-        (before.SoundLevel, before.MusicLevel, before.CurrentLanguage) = (1.3f, -0.2f, Language.German);
+        before.SoundLevel = 1.3f;
+        before.MusicLevel = -0.2f;
+        before.CurrentLanguage = Language.German;
         before.GetSettings(BattleType.Campaign_Mission).FastBattle = true;
         before.SetNotificationEnabled(NotificationTrigger.FreeChest, false);
         before.AddToMail(7, new PlayerMessage { Id = "a" });

@@ -7,7 +7,8 @@ public sealed class DestroyerTests : PlayerTest
     [Test]
     public void TracksAddPointsOrSharesAndSurviveARestart()
     {
-        (float critDamage, float power) = (Longwick.GetParam(UnitParam.CritDamage), Longwick.Power);
+        float critDamage = Longwick.GetParam(UnitParam.CritDamage);
+        float power = Longwick.Power;
         Give(TestItems.ORE, 20);
 
         (UnitParam, int)[] asked = [(UnitParam.MaxHealth, 0), (UnitParam.Health, 0), (UnitParam.Health, 0), (UnitParam.CritDamage, 0),

@@ -29,7 +29,7 @@ public sealed class FleetTests : PlayerTest
     [TestCase(6)]
     public void AStoredDeckOfAnyLengthHasFourPlaces(int length)
     {
-        var stored = Records.Make<HeroDeck>(new { m_heroes = Enumerable.Repeat(FRONT, length) });
+        HeroDeck stored = Records.Make<HeroDeck>(new { m_heroes = Enumerable.Repeat(FRONT, length) });
 
         Assert.That(Rududa.Deserialize<HeroDeck>(Rududa.Serialize(stored)) is { Size: 4 } deck && deck.Count == Math.Min(length, 4));
     }
@@ -77,7 +77,8 @@ public sealed class FleetTests : PlayerTest
     [Test]
     public void AShipOfHighRankReportsEveryStepThatItSkips()
     {
-        (Me.ShipRankMax, Me.ShipRankUpgradeMax) = (3, 2);
+        Me.ShipRankMax = 3;
+        Me.ShipRankUpgradeMax = 2;
 
         Ships.Add(VETERAN);
 

@@ -12,7 +12,8 @@ public sealed class ModuleTests : PlayerTest
         Inventory.AddRange([new ItemPack(SILVER, 100), new ItemPack(IdOf(CurrencyType.ModuleUpgradePoints), 5)]);
         Assert.That((Module.CanIncreaseLevel(Inventory), Module.PayAndIncreaseLevel(Inventory)), Is.EqualTo((false, false)));
 
-        (Windlass.MaxLevel, Windlass.Level) = (2, 2);
+        Windlass.MaxLevel = 2;
+        Windlass.Level = 2;
         Assert.That((Module.CanIncreaseLevel(Inventory), Module.PayAndIncreaseLevel(Inventory)), Is.EqualTo((true, true)));
 
         Assert.That((Module.Level, Inventory.GetCount(SILVER), Inventory.GetResource(CurrencyType.ModuleUpgradePoints)),
@@ -46,7 +47,8 @@ public sealed class ModuleTests : PlayerTest
     [Test]
     public void ABadgeCountsEachModuleOnce()
     {
-        (Windlass.MaxLevel, Windlass.Level) = (HeroStorage.Const.PassiveAvailableLevel, HeroStorage.Const.PassiveAvailableLevel);
+        Windlass.MaxLevel = HeroStorage.Const.PassiveAvailableLevel;
+        Windlass.Level = HeroStorage.Const.PassiveAvailableLevel;
         foreach (ModuleBase module in Windlass.Modules)
             module.SetEquipedItemsCount(ModuleBase.SLOT_COUNT);
         Assert.That(UIHelper.GetAvailableModuleRankUpgradeCount(Windlass), Is.EqualTo(4));
@@ -68,7 +70,7 @@ public sealed class ModuleTests : PlayerTest
     [Test]
     public void AModuleWithoutOwnerLosesNothingByBeingLookedAt()
     {
-        var stored = Rududa.Deserialize<AutoModule>(Rududa.Serialize(new AutoModule(TestData.AUTO_MODULE, null, 1, 9)))!;
+        AutoModule stored = Rududa.Deserialize<AutoModule>(Rududa.Serialize(new AutoModule(TestData.AUTO_MODULE, null, 1, 9)))!;
         _ = (stored.BaseData, stored.Rank, stored.RankEx);
 
         stored.SetOwner(Windlass);
@@ -80,11 +82,11 @@ public sealed class ModuleTests : PlayerTest
     [Test]
     public void AStoredMobKeepsOnlyTheSlotsOfItsProtectionModule()
     {
-        var mob = MobInstance.Create(
+        MobInstance mob = MobInstance.Create(
             Records.Make<UnitInfo>(new { m_id = TestData.SNAG, m_level = 7, m_moduleLevel = 500, m_moduleRank = 3.5f }))!;
         Assert.That(mob.Modules.Select(module => (module.Level, module.RankEx)), Is.All.EqualTo((7, 3.5f)));
 
-        var read = Rududa.Deserialize<MobInstance>(Rududa.Serialize(mob))!;
+        MobInstance read = Rududa.Deserialize<MobInstance>(Rududa.Serialize(mob))!;
         Assert.That((read.ProtectionModule!.RankEx, read.AutoModule!.RankEx, read.AutoModule.Level), Is.EqualTo((3.5f, 3f, 7)));
     }
 

@@ -15,7 +15,7 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void ModifiersShortenRepeatsOnlyBehindTheirSwitch()
     {
-        var ability = Laser(new { m_type = AbilityModifierType.RepeatDelay, m_values = new[] { 0.25f } });
+        ActiveAbility ability = Laser(new { m_type = AbilityModifierType.RepeatDelay, m_values = new[] { 0.25f } });
         Assert.That(Timed((Key.RepeatDelay, "1")).GetDelay(ability, 2), Is.EqualTo(2));
         Assert.That(Timed((Key.RepeatDelay, "1"), (Key.RepeatDelayModifier, "")).GetDelay(ability, 2), Is.EqualTo(1.5f));
     }
@@ -23,7 +23,7 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void AFormulaIsDrawnAnewEachTime()
     {
-        var sequence = Timed((Key.Delay, "rnd(1,9)"));
+        AbilityActionSequence sequence = Timed((Key.Delay, "rnd(1,9)"));
         Assert.That(Enumerable.Range(0, 20).Select(_ => sequence.GetDelay(null, 0)).Distinct().Count(), Is.GreaterThan(1));
     }
 
@@ -31,7 +31,7 @@ public sealed class AbilityTests : DataTest
     [TestCase(1, new[] { AbilityEffectPos.Charge })]
     public void EffectsStartAtAllowedPointsAndRepeatWithTheSeed(int mask, AbilityEffectPos[] expected)
     {
-        var sequence = Make<AbilityActionSequence>(new { m_effectPosition = (AbilityEffectPos)mask });
+        AbilityActionSequence sequence = Make<AbilityActionSequence>(new { m_effectPosition = (AbilityEffectPos)mask });
         AbilityEffectPos[] Draw()
         {
             SeededRandom.SeedAll(4);
@@ -45,10 +45,11 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void ModifiersAppendActionsToTheirOwnSequenceAndItsClones()
     {
-        var sequences = Fill(AbilityData.Get(LASER)!, new { m_actionSequences = new object[] { new { }, new { } } }).ActionSequences;
+        IReadOnlyList<AbilityActionSequence> sequences = Fill(
+            AbilityData.Get(LASER)!, new { m_actionSequences = new object[] { new { }, new { } } }).ActionSequences;
         static object Appends(int index, string formula) =>
             new { m_type = AbilityModifierType.AbilityAction, m_sequenceIndex = index, m_abilityAction = new { m_expression = formula } };
-        var ability = Laser(Appends(1, "b"), Appends(0, "x"), Appends(1, "a"));
+        ActiveAbility ability = Laser(Appends(1, "b"), Appends(0, "x"), Appends(1, "a"));
 
         Assert.That(ability.GetAbilityActions(sequences[1].Clone())!.Select(action => action.Expression),
             Is.EqualTo(new[] { "[atk]", "b", "a" }));
@@ -59,9 +60,9 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void TargetsComeFromTheFirstModifierOfTheirKind()
     {
-        var sequence = new AbilityActionSequence().Clone(ActionTarget.FromModifier);
-        var action = Make<AbilityAction>(new { m_target = ActionTarget.FromModifier });
-        var ability = Laser(
+        AbilityActionSequence sequence = new AbilityActionSequence().Clone(ActionTarget.FromModifier);
+        AbilityAction action = Make<AbilityAction>(new { m_target = ActionTarget.FromModifier });
+        ActiveAbility ability = Laser(
             new { m_type = AbilityModifierType.ActionTarget, m_actionTarget = ActionTarget.Far },
             new { m_type = AbilityModifierType.SequenceTarget, m_sequenceTarget = ActionTarget.CellLeft },
             new { m_type = AbilityModifierType.SequenceTarget, m_sequenceTarget = ActionTarget.CellRight });
@@ -74,8 +75,8 @@ public sealed class AbilityTests : DataTest
     public void ACloneLeavesItsSourceAlone()
     {
         var action = new { m_chance = "", m_conditions = new { m_conditions = new[] { new { } } } };
-        var source = Make<AbilityActionSequence>(new { m_actions = new[] { action } });
-        var clone = source.Clone(ActionTarget.Far);
+        AbilityActionSequence source = Make<AbilityActionSequence>(new { m_actions = new[] { action } });
+        AbilityActionSequence clone = source.Clone(ActionTarget.Far);
         clone.AddAbilityAction(AbilityAction.Attack);
         Fill(clone.Actions[0].Condition.Conditions[0], new { m_type1 = ActionConditionType1.Never });
 
@@ -87,7 +88,7 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void AnActionAnswersOnlyForItsOwnKind()
     {
-        var form = Make<AbilityAction>(new { m_type = ActionType.SetForm, m_floatParams = new[] { 2.9f, 1 } });
+        AbilityAction form = Make<AbilityAction>(new { m_type = ActionType.SetForm, m_floatParams = new[] { 2.9f, 1 } });
         Assert.That((form.GetFormAction(out bool reset), reset), Is.EqualTo((2, true)));
         Assert.Throws<ArgumentException>(() => form.GetConditionType());
         Assert.Throws<ArgumentException>(() => AbilityAction.Attack.GetFormAction(out _));
@@ -118,7 +119,7 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void ChildrenAreOfferedOnlyBehindAFinishedParent()
     {
-        var roots = AbilityModifierTree.GetForAbility(LASER)!.Nodes;
+        IReadOnlyList<AbilityModifierNode> roots = AbilityModifierTree.GetForAbility(LASER)!.Nodes;
         Assert.That(Offers(), Is.EqualTo(new[] { (REPEAT_MODIFIER, 0), (SPEED_MODIFIER, 0) }));
         Assert.That(Offers(new AbilityModifier(roots[0], 0)), Is.EqualTo(new[] { (REPEAT_MODIFIER, 1), (SPEED_MODIFIER, 0) }));
         Assert.That(Offers(new(roots[0], 0), new(roots[0], 1), new(roots[1], 0)), Is.EqualTo(new[] { (DAMAGE_MODIFIER, 0) }));
@@ -128,7 +129,7 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void ATreeComesBackFromItsBytes()
     {
-        var tree = AbilityModifierTree.Get(LASER_TREE)!;
+        AbilityModifierTree tree = AbilityModifierTree.Get(LASER_TREE)!;
         tree.BeforeWrite();
         Fill(tree, new { m_nodes = Array.Empty<object>() }).AfterRead();
         Assert.That(tree.Nodes[0].Nodes[0].AbilityModifierId, Is.EqualTo(DAMAGE_MODIFIER));
@@ -183,7 +184,7 @@ public sealed class AbilityTests : DataTest
     private static (int Id, int Level)[] Offers(params AbilityModifier[] taken)
     {
         List<AbilityModifier> offers = [];
-        foreach (var root in AbilityModifierTree.GetForAbility(LASER)!.Nodes)
+        foreach (AbilityModifierNode root in AbilityModifierTree.GetForAbility(LASER)!.Nodes)
             root.AddAvailableNodes(ref offers, SetOf(taken));
         return [.. offers.Select(offer => (offer.Data.Id, offer.Level))];
     }

@@ -59,7 +59,7 @@ public sealed class ActionConditionTests : DataTest
     [Test]
     public void AllAlliesAnswerTheSameWhicheverPlaceIsEmpty([Range(0, 3)] int empty)
     {
-        var whole = Condition(Whom.IfAllAllies, Test.HasMaxHealth, "");
+        AbilityActionCondition whole = Condition(Whom.IfAllAllies, Test.HasMaxHealth, "");
         m_cells = Fleet(BattleSide.Agressor, [.. Enumerable.Range(0, 4).Select(place => place == empty ? -1 : WINDLASS)]);
         Unit[] ships = [.. m_cells.Select(cell => cell.Unit).OfType<Unit>()];
         bool Judge() => whole.IsTrue(ships[0], m_cells[0], m_cells, ships[0].ActiveAbility!, 2, 1, 1, 0, 0);
@@ -79,7 +79,7 @@ public sealed class ActionConditionTests : DataTest
     [Test]
     public void ARandomTestOverZeroNeverHoldsAndIsReportedOnce([Values(Test.RandomEqual, Test.RandomNotEqual)] Test test)
     {
-        var broken = Condition(Whom.IfAbility, test, "", 0, 1);
+        AbilityActionCondition broken = Condition(Whom.IfAbility, test, "", 0, 1);
         Assert.That(Holds(broken, Foe) || Holds(broken, Foe), Is.False);
         Assert.That(TakeLogged(LogKind.Error), Has.One.Contains($"ability {LASER}"));
     }
@@ -91,7 +91,7 @@ public sealed class ActionConditionTests : DataTest
     [TestCase("250", 10000, 10000)]
     public void ChancesFire(string chance, int least, int most)
     {
-        var sequence = Make<AbilityActionSequence>(new { m_chance = chance });
+        AbilityActionSequence sequence = Make<AbilityActionSequence>(new { m_chance = chance });
         int fired = Enumerable.Range(0, 10000).Count(_ => AbilityActionSequence.IsActionSequenceChance(sequence, Caster, Ability));
         Assert.That(fired, Is.InRange(least, most));
     }
@@ -103,7 +103,7 @@ public sealed class ActionConditionTests : DataTest
     public int ParametersAreRoundedByAddingAHalf(string formula)
     {
         const AbilityAction.Params.Type KEY = AbilityAction.Params.Type.ConditionDuration;
-        var action = Make<AbilityAction>(new { m_params = new { m_keys = new[] { KEY }, m_values = new[] { formula } } });
+        AbilityAction action = Make<AbilityAction>(new { m_params = new { m_keys = new[] { KEY }, m_values = new[] { formula } } });
         return action.TryGetInt(KEY, Caster, Foe.Unit, Ability);
     }
 

@@ -23,7 +23,8 @@ public sealed class CampaignTests : DataTest
     [TestCase(1501, -1, 3569, 2001, TestName = "a side mission leads to the next episode")]
     public void MissionsAreNumberedAndLinkedAcrossEpisodes(int id, int global, int? before, int? next)
     {
-        var (mission, missions) = (MissionData.Get(id)!, MissionStorage.Instance);
+        MissionData mission = MissionData.Get(id)!;
+        MissionStorage missions = MissionStorage.Instance;
         Assert.That((mission.GetGlobalMainNumber(), missions.GetPrev(mission)?.Id, missions.GetNextMain(mission)?.Id),
             Is.EqualTo((global, before, next)));
     }
@@ -32,7 +33,7 @@ public sealed class CampaignTests : DataTest
     public void AnEpisodeBeyondTheActiveOnesIsNumberedButNotReached()
     {
         Fill(EpisodeStorage.Const, new { m_activeEpisodesCount = 1 });
-        var stray = Episode(1009);
+        EpisodeData stray = Episode(1009);
         Add(EpisodeStorage.Instance, stray);
 
         Assert.That((EpisodeData.Get(EPISODE_2)!.GetNumber(), stray.GetNumber()), Is.EqualTo((2, -1)));
@@ -43,7 +44,7 @@ public sealed class CampaignTests : DataTest
     [Test]
     public void AMissionWithoutEpisodeIsNeitherMainNorSide()
     {
-        var lost = Make<MissionData>(new { m_id = 1001, m_episodeId = 1234 });
+        MissionData lost = Make<MissionData>(new { m_id = 1001, m_episodeId = 1234 });
         Assert.That((lost.IsMain, lost.IsSide, lost.GetGlobalMainNumber()), Is.EqualTo((false, false, -1)));
         Assert.Throws<ArgumentException>(() => EpisodeData.Get(EPISODE_1)!.GetSideNumber(lost));
     }
@@ -51,20 +52,20 @@ public sealed class CampaignTests : DataTest
     [Test]
     public void TreesSurviveBothKindsOfBytesAndKeepOnlyTheFirstBranch()
     {
-        var episode = Episode(1, Node(1, Node(2, Node(3), Node(20, Node(21))), Node(10)), Node(99));
-        var received = Rududa.Deserialize<EpisodeData>(Rududa.Serialize(episode))!;
+        EpisodeData episode = Episode(1, Node(1, Node(2, Node(3), Node(20, Node(21))), Node(10)), Node(99));
+        EpisodeData received = Rududa.Deserialize<EpisodeData>(Rududa.Serialize(episode))!;
         episode.BeforeWrite();
         Fill(episode, new { m_root = new MissionTreeSimpleNode() }).AfterRead();
         episode.AfterRead();
 
-        foreach (var copy in new[] { episode, received })
+        foreach (EpisodeData copy in new[] { episode, received })
             Assert.That(new[] { copy.MainMissions, copy.SideMissions }, Is.EqualTo(new[] { new[] { 1, 2, 3 }, [10, 20, 21] }));
     }
 
     [Test]
     public void ABrokenTreeLeavesNoMissionsAndNamesItsEpisode()
     {
-        var damaged = Fill(Episode(73, Node(1)), new { m_rududaedRoot = new byte[] { 255, 255, 255 } });
+        EpisodeData damaged = Fill(Episode(73, Node(1)), new { m_rududaedRoot = new byte[] { 255, 255, 255 } });
         damaged.AfterRead();
         EpisodeData[] broken = [damaged, Episode(71, Node(1, Node(2), Node(5), Node(5))), Episode(72, Node(1, Node(2), Node(1)))];
 
@@ -75,13 +76,14 @@ public sealed class CampaignTests : DataTest
     [Test]
     public void StarsAreCountedByDifficultyAndSideMissionsOnce()
     {
-        var (player, episode) = (new PlayerData(), EpisodeData.Get(EPISODE_1)!);
+        var player = new PlayerData();
+        EpisodeData episode = EpisodeData.Get(EPISODE_1)!;
         (int Mission, MissionDifficulty Difficulty, int Stars)[] wins =
         [
             (1001, MissionDifficulty.Normal, 3), (1002, MissionDifficulty.Normal, 2), (1001, MissionDifficulty.Hard, 1),
             (1501, MissionDifficulty.Normal, 3), (1502, MissionDifficulty.Hard, 3), (2001, MissionDifficulty.Normal, 3),
         ];
-        foreach (var (mission, difficulty, stars) in wins)
+        foreach ((int mission, MissionDifficulty difficulty, int stars) in wins)
             Fill(player.GetMissionStats(mission).GetStats(difficulty), new { CompleteTimes = 1, Stars = stars });
 
         int total = episode.GetNumberOfStarsForMainMissions(player, out int normal, out int hard, out int veteran);
@@ -92,7 +94,8 @@ public sealed class CampaignTests : DataTest
     public void TheRadarUnpacksABundleAndNothingElse()
     {
         Add(ItemBundleStorage.Instance, new ItemBundleData { Id = 51999, Items = [new() { ItemId = 11490 }] });
-        var (packed, plain) = (new RadarRewardData { RewardId = 51999, RewardCount = 7 }, new RadarRewardData());
+        var packed = new RadarRewardData { RewardId = 51999, RewardCount = 7 };
+        var plain = new RadarRewardData();
 
         Assert.That((packed.Unpack().RewardId, packed.Unpack().RewardCount, packed.RewardId), Is.EqualTo((11490, 7, 51999)));
         Assert.That(plain.Unpack(), Is.SameAs(plain));
@@ -136,16 +139,16 @@ public sealed class CampaignTests : DataTest
     [Test]
     public void ASpaceEntityKeepsItsKindInBytes()
     {
-        var entity = Make<SpaceEntityData>(new { m_specificData = Make<TransportData>(new { m_count = 4 }) });
-        var copy = Rududa.Deserialize<SpaceEntityData>(Rududa.Serialize(entity))!;
+        SpaceEntityData entity = Make<SpaceEntityData>(new { m_specificData = Make<TransportData>(new { m_count = 4 }) });
+        SpaceEntityData copy = Rududa.Deserialize<SpaceEntityData>(Rududa.Serialize(entity))!;
         Assert.That((copy.SpecificData as TransportData)?.Count, Is.EqualTo(4));
     }
 
     [Test]
     public void AnArmyIsKnownByTheBossOfItsLastWave()
     {
-        var army = Make<ArmyData>(new { m_armies = new[] { Wave(BOSS), Wave(SNAG, -1, BOSS), Wave(SNAG) } });
-        var rabble = Make<ArmyData>(new { m_armies = new[] { Wave(SNAG) } });
+        ArmyData army = Make<ArmyData>(new { m_armies = new[] { Wave(BOSS), Wave(SNAG, -1, BOSS), Wave(SNAG) } });
+        ArmyData rabble = Make<ArmyData>(new { m_armies = new[] { Wave(SNAG) } });
 
         Assert.That((army.GetBoss(out int wave, out int place)?.Id, wave, place, army.Icon), Is.EqualTo((BOSS, 1, 2, "selvage")));
         Assert.That((rabble.GetBoss(out wave, out place)?.Id, wave, place, rabble.Icon), Is.EqualTo(((int?)null, -1, -1, "")));
@@ -154,8 +157,8 @@ public sealed class CampaignTests : DataTest
     [Test]
     public void HintsAndDialogsTolerateGaps()
     {
-        var deck = Make<HintDeck>(new { m_units = new[] { WINDLASS, -1, PLUMBLINE } });
-        var line = Make<DialogDataEntry>(new { m_dialogId = 105, m_index = 2 });
+        HintDeck deck = Make<HintDeck>(new { m_units = new[] { WINDLASS, -1, PLUMBLINE } });
+        DialogDataEntry line = Make<DialogDataEntry>(new { m_dialogId = 105, m_index = 2 });
 
         Assert.That(deck.Units.Select(hero => hero?.Id), Is.EqualTo(new int?[] { WINDLASS, null, PLUMBLINE }));
         Assert.That((line.NameKey, line.TextKey, line.Text), Is.EqualTo(("dialog_105_name_2", "dialog_105_text_2", "")));

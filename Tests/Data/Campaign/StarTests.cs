@@ -28,7 +28,7 @@ public sealed class StarTests : DataTest
     public string StandardStars(BattleEndType end, int losses)
     {
         Standard.Check(Result());
-        foreach (var ship in m_battle.Agressor.Units.Take(losses))
+        foreach (Unit ship in m_battle.Agressor.Units.Take(losses))
             ship.SetHealth(0);
 
         int stars = Standard.Check(Result(end));
@@ -64,7 +64,8 @@ public sealed class StarTests : DataTest
     public void RolesAreJudgedEvenAfterADefeat(int roleIndex, int tanks, bool only, bool none)
     {
         Fill(HeroData.Get(WINDLASS)!, new { m_roleId = tanks > 0 ? TANK : GUNSHIP });
-        var (role, defeat) = (new { m_roleIdx = roleIndex }, Result(BattleEndType.Defeat));
+        var role = new { m_roleIdx = roleIndex };
+        BattleResult defeat = Result(BattleEndType.Defeat);
         Assert.That((Make<UseShipTypeConditionState>(role).Check(defeat), Make<DontUseShipTypeConditionState>(role).Check(defeat)),
             Is.EqualTo((only, none)));
     }
@@ -72,7 +73,7 @@ public sealed class StarTests : DataTest
     [Test]
     public void AutomaticUsesCountAsUses()
     {
-        using var runner = BattleRunner.Start([Side(BattleSide.Agressor, WINDLASS)], [Side(BattleSide.Defender, BOSS)])!;
+        using BattleRunner runner = BattleRunner.Start([Side(BattleSide.Agressor, WINDLASS)], [Side(BattleSide.Defender, BOSS)])!;
         var abstinence = new DontUseActiveAbilityConditionState();
         Assert.That(abstinence.Check(Result()), Is.True);
         Assert.That(abstinence.Check(runner.Finish()), Is.False);
@@ -93,7 +94,7 @@ public sealed class StarTests : DataTest
         Assert.That(kills.OpponentTeam.Select(unit => unit.Data.Id), Is.EqualTo(new[] { SNAG, SNAG, SNAG, BOSS, SNAG }));
         Assert.That(kills.PlayerTeam, Has.Count.EqualTo(4));
 
-        using var runner = BattleRunner.Start([Side(BattleSide.Agressor, WINDLASS, WINDLASS)], [Side(BattleSide.Defender, SNAG)])!;
+        using BattleRunner runner = BattleRunner.Start([Side(BattleSide.Agressor, WINDLASS, WINDLASS)], [Side(BattleSide.Defender, SNAG)])!;
         Assert.That(runner.Finish().DamageDealtInBattle(), Is.GreaterThanOrEqualTo(510 + 160));
         Assert.That(((BattleResult?)null).DamageDealtInBattle(), Is.Zero);
     }
@@ -101,7 +102,7 @@ public sealed class StarTests : DataTest
     private static Player Side(BattleSide side, params int[] ids)
     {
         var player = new Player("test", side);
-        foreach (var (place, id) in ids.Index())
+        foreach ((int place, int id) in ids.Index())
             player.AddUnit(UnitInstanceBase.Create(id, 1), (BattlePos)place);
         return player;
     }

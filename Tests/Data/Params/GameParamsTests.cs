@@ -5,7 +5,8 @@ public sealed class GameParamsTests : EngineTest
     [Test]
     public void AByteImageComesIntoForceAndItsVipTableIsReadBackwards()
     {
-        var source = Records.Make<GameParamsStorage>(new { m_player = new { m_expToVIPLevel = Records.Table((100, 1), (300, 2)) } });
+        GameParamsStorage source = Records.Make<GameParamsStorage>(
+            new { m_player = new { m_expToVIPLevel = Records.Table((100, 1), (300, 2)) } });
         GameParamsStorage.LoadFromBytes(Rududa.Serialize(source));
 
         Assert.That(GameParamsStorage.Player.GetExpForVIPLevel(2), Is.EqualTo(300));
@@ -17,7 +18,7 @@ public sealed class GameParamsTests : EngineTest
     [Test]
     public void ConstantsHaveAValuePerMode()
     {
-        var constants = Records.Make<ExpressionParams>(new
+        ExpressionParams constants = Records.Make<ExpressionParams>(new
         {
             m_keys = new[] { "atk", "atk2" },
             m_modes = new[] { new { m_mode = ExpressionParams.Mode.Titan, m_values = new[] { 3f, 4f } } },

@@ -12,9 +12,9 @@ public sealed class BattlepassSeasonTests : PlayerTest
     {
         BattlepassSeason season = MakeSeason(30, 7, 7, 14);
         DateTime now = s_start.AddDays(day);
-        var marathon = season.FindMarathon(now);
+        (BattlepassMarathon? Marathon, DateTime Start, DateTime End) marathon = season.FindMarathon(now);
         int number = season.Marathons.IndexOf(marathon.Marathon!) + 1;
-        var sprint = season.FindSprint(now);
+        (BattlepassSprint? Sprint, DateTime Start, DateTime End) sprint = season.FindSprint(now);
         return string.Join(", ",
             number == 0 ? "no marathon" : $"marathon {number} {Span(marathon.Start, marathon.End)}",
             sprint.Sprint == null ? "no sprint" : $"sprint {Span(sprint.Start, sprint.End)}",
@@ -42,7 +42,9 @@ public sealed class BattlepassSeasonTests : PlayerTest
         TimeManager.SetTime(TimeConverter.ConvertDateTimeToUnixTime(s_start.AddSeconds(second)));
         BattlepassSeason past = MakeSeason(0);
         BattlepassSeason running = MakeSeason(5);
-        (past.MinPlayerLevel, running.MinPlayerLevel, running.Id) = (firstLevel, secondLevel, 1);
+        past.MinPlayerLevel = firstLevel;
+        running.MinPlayerLevel = secondLevel;
+        running.Id = 1;
         return new BattlepassData { Seasons = [past, running] }.CurrentSeason?.Id;
     }
 

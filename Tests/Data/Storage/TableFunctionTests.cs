@@ -21,7 +21,7 @@ public sealed class TableFunctionTests
     public void EachRoundingHasItsOwnRule(float value, int halfAdded, int truncated, int halfToEven, int floored)
     {
         LinearTableFunction line = Table("0 0, 1 1");
-        var rows =
+        LerpableTable<LerpableItem> rows =
             Records.Make<LerpableTable<LerpableItem>>(new { m_items = new[] { new { m_parameter = 1f }, new { m_parameter = 0f } } });
         Assert.That(
             (line.EvaluateAndRoundToInt(value), line.EvaluateAndTruncate(value), rows.GetAndRoundValue(value, row => row.Parameter),

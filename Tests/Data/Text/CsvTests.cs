@@ -29,7 +29,8 @@ public sealed class CsvTests
         var text = new StringBuilder();
         var writer = new CsvWriter(text);
         writer.WriteLine("say \"hi\"", null, 1.5);
-        (writer.QuoteValues, writer.Delimiter) = (false, CsvWriter.DelimiterType.Tab);
+        writer.QuoteValues = false;
+        writer.Delimiter = CsvWriter.DelimiterType.Tab;
         writer.WriteLine("plain", @"a\nb");
         writer.Close();
         Assert.That(text.ToString(), Is.EqualTo("\"say \"\"hi\"\"\";\"1.5\";\r\nplain\t\"a\\nb\"\t\r\n"));

@@ -10,7 +10,8 @@ public sealed class TextStorageTests : EngineTest
     [SetUp]
     public void UseOwnTexts()
     {
-        (m_realLoader, TextStorage.Loader) = (TextStorage.Loader, m_source = new Source());
+        m_realLoader = TextStorage.Loader;
+        TextStorage.Loader = m_source = new Source();
         m_source.Files["common_text_paths.txt"] = "ui.txt\n\n// old.txt\n errors.txt ";
         m_source.Files["en/common/ui.txt"] = "OK\tfirst\nLevel Level {0}\nBroken\tLevel {1}\nEmpty\nok\tsmall";
         m_source.Files["en/common/errors.txt"] = "OK\tFine";
@@ -91,7 +92,9 @@ public sealed class TextStorageTests : EngineTest
         m_source.Files["en/heroes.txt"] = "hero_1_name_0\tAlpha";
         TextStorage.Heroes.Item(1);
         TextStorage snapshot = EngineObject.Clone(TextStorage.Instance);
-        (snapshot.name, m_source.Snapshot, TextStorage.AvailableLoadFromAsset) = (TextStorage.ParsedDataAssetName, snapshot, true);
+        snapshot.name = TextStorage.ParsedDataAssetName;
+        m_source.Snapshot = snapshot;
+        TextStorage.AvailableLoadFromAsset = true;
         m_source.Files.Clear();
 
         TextStorage.Language = Language.English;

@@ -31,7 +31,7 @@ public sealed class DestroyerRunTests : DataTest
     [TestCase(3, 1, 500, 500)]
     public void ShiftsAreFactors(int level, int wave, float min, float max)
     {
-        var range = Fill(DestroyerStorage.Const, new
+        (float Min, float Max) range = Fill(DestroyerStorage.Const, new
         {
             m_waves = new object[] { new { }, new { type = DestroyerStorage.Constants.WaveType.Boss } },
             m_globalWaveToBasePowerFunc = Table((0, 100)),

@@ -59,7 +59,7 @@ public sealed class UnitArithmeticTests : DataTest
     [Test]
     public void NewTablesEmptyTheCaches()
     {
-        var ship = Windlass;
+        HeroData ship = Windlass;
         float before = ship.GetReferenceParam(UnitParam.Health, 0, withModule: true);
         Assert.That(UnitDataBase.MaxPower, Is.EqualTo(11700).Within(0.1));
 
@@ -81,8 +81,8 @@ public sealed class UnitArithmeticTests : DataTest
     {
         Fill(Windlass, new { m_idleAnimId = 7, m_tagsEnum = Tagged(UnitTags.Type.Frigate), m_activeAbilities = new[] { CANNON } });
         Fill(MobStorage.Const, new { m_baseCritDamage = 120 });
-        var own = Mob(new { m_heroId = WINDLASS, m_referalAnimSettings = false, m_tagsEnum = Tagged(UnitTags.Type.Boss) });
-        var copy = MobData.Get(WINDLASS_COPY)!;
+        MobData own = Mob(new { m_heroId = WINDLASS, m_referalAnimSettings = false, m_tagsEnum = Tagged(UnitTags.Type.Boss) });
+        MobData copy = MobData.Get(WINDLASS_COPY)!;
         static float Param(MobData mob, UnitParam param) => mob.GetParam(param, 0, 1, 1, 0, 0, 0, null);
 
         Assert.That((own.Prefab, own.ActiveAbility!.Id, own.AutoModuleId), Is.EqualTo(("windlass", CANNON, AUTO_MODULE)));

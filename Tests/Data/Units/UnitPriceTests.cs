@@ -51,21 +51,22 @@ public sealed class UnitPriceTests : DataTest
     [TestCase(9, 5, 30)]
     public void UpgradeRowsAreInterpolated(int level, int rowLevel, float percent)
     {
-        var row = Make<UnitUpgradeData>(new { m_configs = Rows((1, 10), (5, 30)) }).GetConfig(-1, level);
+        UnitUpgradeData.Config row = Make<UnitUpgradeData>(new { m_configs = Rows((1, 10), (5, 30)) }).GetConfig(-1, level);
         Assert.That((row.Level, row.GetParam(UnitParam.MaxHealth)), Is.EqualTo((rowLevel, percent)));
     }
 
     [Test]
     public void TheFirstOverrideWinsAndKeepsItsCostToItself()
     {
-        var track = Make<UnitUpgradeData>(new
+        UnitUpgradeData track = Make<UnitUpgradeData>(new
         {
             m_configs = Rows((2, 10)),
             m_costConfigs = new[] { new { m_level = 1, m_timeMin = -5 }, new { m_level = 3, m_timeMin = 11 } },
             m_override = new[] { new { Ids = new[] { 7 }, Configs = Rows((1, 50)) }, new { Ids = new[] { 7 }, Configs = Rows((1, 99)) } },
             m_overrideCost = new[] { new { Ids = new[] { 7 }, CostConfigs = new[] { new { m_timeMin = 600 } } } },
         });
-        var (special, plain) = (track.GetConfig(7, 2), track.GetConfig(8, 2));
+        UnitUpgradeData.Config special = track.GetConfig(7, 2);
+        UnitUpgradeData.Config plain = track.GetConfig(8, 2);
 
         Assert.That((special.GetParam(UnitParam.Health), special.Cost.TimeMin), Is.EqualTo((50f, 600)));
         Assert.That((plain.GetParam(UnitParam.Health), plain.Cost.TimeMin), Is.EqualTo((10f, 6)));
@@ -82,9 +83,9 @@ public sealed class UnitPriceTests : DataTest
     [Test]
     public void DestroyerUpgradesGrowEvenly()
     {
-        var own = Make<DestroyerUpgradeData>(new
+        DestroyerUpgradeData own = Make<DestroyerUpgradeData>(new
             { m_maxActiveAttack3 = new { MaxParamPercent = 50, MaxPowerPercent = 8 }, m_costs = new[] { 5, 9 } });
-        var fleet = Make<DestroyerShipsUpgradeData>(new { m_maxDodge = 4 });
+        DestroyerShipsUpgradeData fleet = Make<DestroyerShipsUpgradeData>(new { m_maxDodge = 4 });
 
         Assert.That((own.GetParam(UnitParam.ActiveAttack, 2, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 2, 20)),
             Is.EqualTo((25f, 4f)));
@@ -120,7 +121,7 @@ public sealed class UnitPriceTests : DataTest
     [Test]
     public void CrewRecords()
     {
-        var tactician = Make<CrewMemberData>(new
+        CrewMemberData tactician = Make<CrewMemberData>(new
         {
             m_perk = CrewMemberPerk.TacticalAbilities, m_maxCritChanceBonus = 2, m_maxDodgeChanceBonus = 3, m_maxDamageResistBonus = 5,
         });

@@ -7,7 +7,7 @@ public sealed class BackendTests : EngineTest
     {
         var texture = new Texture(1, 2);
         texture.Write([new Color32(1, 2, 3, 4), new Color32(250, 0, 0)]);
-        var file = texture.Encode(ImageKind.Png, 0);
+        byte[] file = texture.Encode(ImageKind.Png, 0);
 
         Assert.That(Texture.Decode(file)!.Read(), Is.EqualTo(texture.Read()));
         Assert.That(Backend.codec.Decode(file)![0, 0].r, Is.EqualTo(250));
@@ -18,11 +18,11 @@ public sealed class BackendTests : EngineTest
     public void AnotherProgramReadsOurJpeg()
     {
         var picture = new Picture32(21, 13);
-        for (var i = 0; i < picture.pixels.Length; i++)
+        for (int i = 0; i < picture.pixels.Length; i++)
             picture.pixels[i] = new Color32((byte)(i % 21 * 12), (byte)(i / 21 * 19), (byte)(i % 21 < 9 ? 30 : 220));
 
         using var read = SkiaSharp.SKBitmap.Decode(Backend.codec.Encode(picture, ImageKind.Jpeg, 95));
-        var errors =
+        IEnumerable<int> errors =
             read.Pixels.Zip(picture.pixels.ToArray(), (a, b) => Math.Abs(a.Red - b.r) + Math.Abs(a.Green - b.g) + Math.Abs(a.Blue - b.b));
         Assert.That((read.Width, read.Height), Is.EqualTo((21, 13)));
         Assert.That(errors.Max(), Is.LessThan(20));
@@ -49,14 +49,14 @@ public sealed class BackendTests : EngineTest
     {
         var grid = new PixelGrid((points, pointsDown), (pixels, pixelsDown));
         Vector2 pixel = grid.PixelAt(new Vector2(points / 4f, pointsDown / 4f));
-        var (width, height) = grid.PointsFor(1920, 1080);
+        (int width, int height) = grid.PointsFor(1920, 1080);
         return $"({pixel.x}, {pixel.y}), {width} x {height}";
     }
 
     [Test]
     public void AKeyTappedWithinOneFrameIsDownAndUpButNotHeld()
     {
-        var input = Backend.input;
+        InputState input = Backend.input;
         input.Set(Key.Escape, true);
         input.Set(Key.Escape, false);
         Assert.That((input.Down(Key.Escape), input.Up(Key.Escape), input.Held(Key.Escape)), Is.EqualTo((true, true, false)));

@@ -9,8 +9,9 @@ public sealed class ContactTests : EngineTest
         Listener ship = Make<BoxCollider>(new Vector3(0, 0, 20.3f)), far = Make<BoxCollider>(new Vector3(0, 0, 21.4f));
         Listener bullet = shape switch { "sphere" => Make<SphereCollider>(default), "capsule" => Make<CapsuleCollider>(default),
             _ => Make<BoxCollider>(default) };
-        (bullet.Velocity, bullet.transform.localScale, bullet.Get<Collider>()!.isTrigger) =
-            (Vector3.forward * 80, Vector3.one * 0.05f, true);
+        bullet.Velocity = Vector3.forward * 80;
+        bullet.transform.localScale = Vector3.one * 0.05f;
+        bullet.Get<Collider>()!.isTrigger = true;
         bullet.WhenHit = () => bullet.obj.SetActive(false);
         Time.scale = speed;
 
@@ -26,8 +27,9 @@ public sealed class ContactTests : EngineTest
     {
         Listener[] ships = [Make<BoxCollider>(Vector3.right), Make<CapsuleCollider>(Vector3.left)];
         Listener field = Make<SphereCollider>(default);
-        var collider = field.Get<SphereCollider>()!;
-        (collider.radius, collider.isTrigger) = (3, true);
+        SphereCollider collider = field.Get<SphereCollider>()!;
+        collider.radius = 3;
+        collider.isTrigger = true;
         Action<bool> set = how == "disable" ? on => collider.enabled = on : field.obj.SetActive;
 
         for (int cut = 0; cut < 10; cut++)
@@ -49,7 +51,8 @@ public sealed class ContactTests : EngineTest
     {
         Listener box = Make<BoxCollider>(default), ball = Make<SphereCollider>(new Vector3(x, y, -5));
         box.transform.eulerAngles = new Vector3(0, 45, 0);
-        (ball.Velocity, ball.Get<Collider>()!.isTrigger) = (Vector3.forward * 200, true);
+        ball.Velocity = Vector3.forward * 200;
+        ball.Get<Collider>()!.isTrigger = true;
         Frames(10);
         Assert.That(box.Heard, Is.EqualTo(heard));
     }
@@ -73,7 +76,7 @@ public sealed class ContactTests : EngineTest
 
     private static Listener Make<T>(Vector3 position) where T : Collider
     {
-        var listener = new SceneObject(typeof(T).Name).Add<T>().Add<Listener>();
+        Listener listener = new SceneObject(typeof(T).Name).Add<T>().Add<Listener>();
         listener.transform.position = position;
         return listener;
     }
@@ -88,7 +91,8 @@ public sealed class ContactTests : EngineTest
 
         private void OnContactBegin(Collider other)
         {
-            (Heard, Point) = (Heard + "begin ", Physics.contactPoint);
+            Heard += "begin ";
+            Point = Physics.contactPoint;
             WhenHit?.Invoke();
         }
 

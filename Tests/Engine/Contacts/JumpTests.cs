@@ -7,7 +7,7 @@ public sealed class JumpTests : EngineTest
     public void OnlyAMoveTouchesWhatItPasses(bool jumps, int touched)
     {
         Listener ship = Make<SphereCollider>(Vector3.zero);
-        var gate = new SceneObject("gate").transform;
+        Transform gate = new SceneObject("gate").transform;
         gate.position = new Vector3(-20, 0, 0);
         Make<BoxCollider>(gate.position).transform.SetParent(gate);
         Frames(3);
@@ -26,7 +26,7 @@ public sealed class JumpTests : EngineTest
     [Test]
     public void AKickReachesTheSameHeightAtAnyFrameRate([Values(30, 60, 144)] int rate)
     {
-        var body = new SceneObject("ship").Add<FlatBody>();
+        FlatBody body = new SceneObject("ship").Add<FlatBody>();
         body.gravity = 40;
         App.Step(1);
         Assert.That(body.transform.position.y, Is.Zero, "it rests until it is kicked");
@@ -45,8 +45,9 @@ public sealed class JumpTests : EngineTest
     [Test]
     public void ABodyStopsAtItsLimits()
     {
-        var body = new SceneObject("ship").Add<FlatBody>();
-        (body.gravity, body.lowest) = (40, new Vector2(-100, -3));
+        FlatBody body = new SceneObject("ship").Add<FlatBody>();
+        body.gravity = 40;
+        body.lowest = new Vector2(-100, -3);
         body.velocity = new Vector2(5, 0);
         Seconds(2);
         Assert.That((body.transform.position.y, body.velocity.y), Is.EqualTo((-3, 0)));
@@ -68,7 +69,7 @@ public sealed class JumpTests : EngineTest
 
     private static Listener Make<T>(Vector3 place) where T : Collider
     {
-        var made = new SceneObject(typeof(T).Name).Add<Listener>();
+        Listener made = new SceneObject(typeof(T).Name).Add<Listener>();
         made.transform.position = place;
         made.Add<T>().isTrigger = true;
         return made;

@@ -35,7 +35,7 @@ public sealed class BundleTests : EngineTest
     public void ATableThatIsSavedAgainTakesTheOldOnesPlace()
     {
         Bundle bundle = Open(Pack(("probe.asset", AssetKind.Data, """{"type": "ProbeTable", "m_byId": {"7": 1}}""")))!;
-        var old = bundle.Load<ProbeTable>("probe.asset")!;
+        ProbeTable old = bundle.Load<ProbeTable>("probe.asset")!;
 
         bundle.Replace("probe.asset", Encoding.UTF8.GetBytes("""{"type": "ProbeTable", "m_byId": {"7": 2}}"""));
 
@@ -64,7 +64,7 @@ public sealed class BundleTests : EngineTest
         var picture = new Picture32(2, 3, [.. Enumerable.Range(1, 24).Select(value => (byte)value)]);
         byte[] file = Backend.codec.Encode(picture, ImageKind.Png, 0);
         byte[] photograph = Backend.codec.Encode(picture, ImageKind.Jpeg, 90);
-        AssetReader reader = AssetReader.For(AssetKind.Texture);
+        var reader = AssetReader.For(AssetKind.Texture);
         Texture Later(byte[] bytes, string path) => (Texture)reader.Make(reader.DecodeLater(() => bytes, path), path, new ContentReport());
 
         Assert.That(reader.DecodeLater(() => photograph, "good.jpg"), Is.TypeOf<LatePicture>());
@@ -114,7 +114,8 @@ public sealed class BundleTests : EngineTest
     [Test]
     public void ATemplateThatIsTakenOutLivesOnWithoutItsBundleWhichBuildsAnother()
     {
-        (var writer, var report) = (new BundleWriter(), new ContentReport());
+        var writer = new BundleWriter();
+        var report = new ContentReport();
         Tag source = Tag.Parse("""<object><object repeat="2"><object name="same"/></object></object>""", "t.xml", report)!;
         writer.Add("probe.prefab", AssetKind.Template, new TemplateCompiler(report).Compile(source, "probe"));
         Bundle bundle = Open(writer.ToArray())!;
@@ -139,7 +140,7 @@ public sealed class BundleTests : EngineTest
         string file = Path.Combine(App.cachePath, "probe.bundle");
         File.Delete(file);
         File.WriteAllBytes(file, bytes);
-        Bundle? bundle = Bundle.Open(file);
+        var bundle = Bundle.Open(file);
         if (bundle is not null)
             m_opened.Add(bundle);
         return bundle;

@@ -26,7 +26,7 @@ public sealed class TemplateTests : EngineTest
             </frame>
             """, "ProbePage", null, KIT);
 
-        var page = EngineObject.Clone(template.Get<ProbePage>()!);
+        ProbePage page = EngineObject.Clone(template.Get<ProbePage>()!);
         page.m_accept.OnAction!();
 
         Assert.That((page.Accepted, template.Get<ProbePage>()!.Accepted), Is.EqualTo((true, false)));

@@ -60,7 +60,7 @@ public sealed class LifeCycleTests : EngineTest
     [Test]
     public void ADestroyedObjectEqualsNullAndItsMethodsAreHarmless()
     {
-        var witness = new SceneObject("a").Add<Witness>();
+        Witness witness = new SceneObject("a").Add<Witness>();
         EngineObject.Destroy(witness.obj, delay: 0.5f);
         Seconds(0.4f);
         Assert.That(witness != null);
@@ -86,7 +86,7 @@ public sealed class LifeCycleTests : EngineTest
     public void ACloneFollowsInnerReferencesAndSharesOuterOnes()
     {
         var outside = new SceneObject("outside");
-        var original = new SceneObject("a").Add<Holder>();
+        Holder original = new SceneObject("a").Add<Holder>();
         original.Parts =
             [new Holder.Part { Target = new SceneObject("b", original.transform), Count = 3 }, new Holder.Part { Target = outside }];
         original.RunTime = 5;
@@ -101,7 +101,7 @@ public sealed class LifeCycleTests : EngineTest
     [Test]
     public void SendReachesPrivateMethodsWhoseArgumentFits()
     {
-        var holder = new SceneObject("a").Add<Holder>();
+        Holder holder = new SceneObject("a").Add<Holder>();
         Assert.That((holder.Send("Count", 7), holder.Send("Count", "seven"), holder.Send("Nobody"), holder.RunTime),
             Is.EqualTo((true, false, false, 7)));
     }

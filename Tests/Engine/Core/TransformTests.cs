@@ -18,7 +18,9 @@ public sealed class TransformTests : EngineTest
     public void ANewParentKeepsTheWorldPoseAndCarriesItOn()
     {
         Transform parent = new SceneObject("parent").transform, child = new SceneObject("child").transform;
-        (parent.position, parent.eulerAngles, parent.localScale) = (new Vector3(1, 2, 3), new Vector3(0, 90, 0), Vector3.one * 2);
+        parent.position = new Vector3(1, 2, 3);
+        parent.eulerAngles = new Vector3(0, 90, 0);
+        parent.localScale = Vector3.one * 2;
         child.position = new Vector3(5, 2, 3);
 
         child.parent = parent;

@@ -15,7 +15,7 @@ public sealed class ScriptPlayerTests : EngineTest
     [TestCase("wait ProbeShelf.m_thing", "ProbeShelf has no member \"m_thing\"")]
     public void AFailedLineSaysWhereAndWhatItFound(string script, string message)
     {
-        var shelf = new SceneObject("shelf").Add<ProbeShelf>();
+        ProbeShelf shelf = new SceneObject("shelf").Add<ProbeShelf>();
         shelf.m_things = [new SceneObject("a", shelf.transform), new SceneObject("b", shelf.transform)];
         Assert.That(() => Dev.Play(script), Throws.TypeOf<ScriptException>().With.Message.Contains(message));
     }

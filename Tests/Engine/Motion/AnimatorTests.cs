@@ -21,8 +21,8 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void AShipChargesCastsAndReturns()
     {
-        var ship = Ship();
-        var diary = ship.Behaviour<StateDiary>()!;
+        Animator ship = Ship();
+        StateDiary diary = ship.Behaviour<StateDiary>()!;
         Assert.That(ship.state, Is.EqualTo(new StateInfo("idle", 2, 0, true)));
 
         ship.Trigger("chargeStart");
@@ -38,7 +38,7 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void ACrossFadeBlendsThePoses()
     {
-        var ship = Ship();
+        Animator ship = Ship();
         ship.Advance(0);
         ship.Trigger("chargeStart");
         ship.Advance(0);
@@ -49,7 +49,7 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void AFlagThatStaysOnEntersItsStateOnce()
     {
-        var ship = Ship();
+        Animator ship = Ship();
         ship.Set("Stun", true);
         Frames(10);
         Assert.That(ship.Behaviour<StateDiary>()!.Lines, Is.EqualTo(new[] { "+idle", "-idle", "+stunned" }));
@@ -58,12 +58,12 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void AChainOfStatesKeepsTimeWhateverTheStep([Values(0.01f, 0.15f)] float step)
     {
-        var ship = Ship();
+        Animator ship = Ship();
         ship.Set("ChargeState", 1);
         ship.Set("haste", 2f);
         ship.Play("charge");
         Assert.That(ship.state.length, Is.EqualTo(0.25f));
-        for (var i = 0; i < MathF.Round(0.6f / step); i++)
+        for (int i = 0; i < MathF.Round(0.6f / step); i++)
             ship.Advance(step);
         Assert.That(ship.state.time01, Is.EqualTo(0.35f).Within(1e-3));
     }
@@ -71,9 +71,10 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void ACopyOfTheControllerReplacesAClipAndKeepsTheBehaviours()
     {
-        var (ship, other) = (Ship(), Ship());
+        Animator ship = Ship();
+        Animator other = Ship();
         other.controller = ship.controller;
-        var diary = ship.Behaviour<StateDiary>();
+        StateDiary? diary = ship.Behaviour<StateDiary>();
         ship.controller = new AnimatorController(ship.controller!) { ["idle"] = new AnimationClip("own", 1, new Track("", "y", "9", 1)) };
         Frames();
         Assert.That((ship.transform.position.y, other.transform.position.y), Is.EqualTo((9, 4)));
@@ -83,7 +84,7 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void DisabledItKeepsItsPlaceAndActivatedAgainItStartsAnew()
     {
-        var ship = Ship();
+        Animator ship = Ship();
         ship.Play("cast", 0, 0.4f);
         ship.Advance(float.Epsilon);
         ship.enabled = false;
@@ -102,7 +103,7 @@ public sealed class AnimatorTests : EngineTest
     [TestCase("Fixed", 0.5f, ExpectedResult = 24, TestName = "a fixed animator moves in whole steps")]
     public int EachModeFollowsItsClock(string mode, float timeScale)
     {
-        var mover = Spawn($"""<object><Animator mode="{mode}"/><anim name="go" start="true" x="0 100"/></object>""");
+        SceneObject mover = Spawn($"""<object><Animator mode="{mode}"/><anim name="go" start="true" x="0 100"/></object>""");
         Time.scale = timeScale;
         Frames(30);
         return Mathf.RoundToInt(mover.transform.position.x);
@@ -111,7 +112,7 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void AWindowFadesInAPause()
     {
-        var window = Spawn("""<box w="100" h="100"><anim name="hide" time="0.5" alpha="1 0" y="0 -20"/></box>""").Get<Widget>()!;
+        Widget window = Spawn("""<box w="100" h="100"><anim name="hide" time="0.5" alpha="1 0" y="0 -20"/></box>""").Get<Widget>()!;
         Time.scale = 0;
         window.Get<Animator>()!.Play("hide");
         Frames(15);
@@ -129,7 +130,7 @@ public sealed class AnimatorTests : EngineTest
     [TestCase("""pos="6 1 1" """, 0.5f, ExpectedResult = 6f)]
     public float KeysAreSpreadOverTheTime(string attributes, float seconds)
     {
-        var animator = Spawn($"""<object><anim name="a" start="true" {attributes}/></object>""").Get<Animator>()!;
+        Animator animator = Spawn($"""<object><anim name="a" start="true" {attributes}/></object>""").Get<Animator>()!;
         animator.Advance(seconds);
         return MathF.Round(animator.transform.position.x, 3);
     }
@@ -137,7 +138,7 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void AClipSetsMembersOfEveryKindAndThenLeavesThemAlone()
     {
-        var root = Spawn("""
+        SceneObject root = Spawn("""
             <object is="AnimatedProbe">
               <mesh name="skin" mesh="quad" shader="Engine/Flat"/>
               <object name="lamp" off="true"/>
@@ -149,7 +150,7 @@ public sealed class AnimatorTests : EngineTest
               </anim>
             </object>
             """);
-        var probe = root.Get<AnimatedProbe>()!;
+        AnimatedProbe probe = root.Get<AnimatedProbe>()!;
         Seconds(1.1f);
         Assert.That((probe.Count, probe.Word, probe.Mode, probe.Rings), Is.EqualTo((10, "two", UpdateMode.Fixed, 1)));
         Assert.That(root.InChildren<Renderer>()!.material!.color, Is.EqualTo(new Color(0, 0, 1, 0.5f)));
@@ -163,14 +164,14 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void ASteadyFrameOfAnimationAllocatesNothing()
     {
-        var animator = Spawn("""
+        Animator animator = Spawn("""
             <object is="AnimatedProbe">
               <anim name="a" start="true" loop="true" rot="0 0 0, 0 360 0" x="0 1 0" AnimatedProbe.m_count="0 9"/></object>
             """).Get<Animator>()!;
         animator.Advance(FRAME);
         Assert.That(Allocation.Of(() =>
         {
-            for (var i = 0; i < 100; i++)
+            for (int i = 0; i < 100; i++)
                 animator.Advance(FRAME);
         }), Is.Zero);
     }
@@ -178,7 +179,8 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void AClipPlayerPlaysItsClipsForwardsAndBackwards()
     {
-        var player = Spawn("""<object is="ClipPlayer"><anim name="out" x="0 8"/><anim name="up" y="0 8"/></object>""").Get<ClipPlayer>()!;
+        ClipPlayer player = Spawn("""<object is="ClipPlayer"><anim name="out" x="0 8"/><anim name="up" y="0 8"/></object>""")
+            .Get<ClipPlayer>()!;
         Seconds(1.1f);
         Assert.That((player.transform.position.x, player.isPlaying), Is.EqualTo((8, false)));
         player.speed = -1;
@@ -192,7 +194,7 @@ public sealed class AnimatorTests : EngineTest
     {
         var report = new ContentReport();
         Controller("<controller><bool name='Stun'/><state name='idle'>\n<to state='idel' if='Stunn'/></state></controller>", report);
-        var template = Compiled("<object>\n<anim name='a' Light.range='1' x='far'><track path='wing' y='1'/></anim></object>", report);
+        byte[] template = Compiled("<object>\n<anim name='a' Light.range='1' x='far'><track path='wing' y='1'/></anim></object>", report);
         Templates.Check(template, "t", report);
         Assert.That(report.lines, Is.EquivalentTo(new[]
         {
@@ -218,7 +220,7 @@ public sealed class AnimatorTests : EngineTest
     private static Animator Ship()
     {
         var report = new ContentReport();
-        var animator = new SceneObject("ship").Add<Animator>();
+        Animator animator = new SceneObject("ship").Add<Animator>();
         animator.controller = Controller(SHIP, report);
         Assert.That(report.lines, Is.Empty);
         return animator;

@@ -15,9 +15,9 @@ public sealed class EffectRendererTests : EngineTest
     [TestCase(144)]
     public void TheRateDoesNotDependOnTheFrameRate(int framesPerSecond)
     {
-        var system = Particles(rate: 50, life: 10);
+        ParticleSystem system = Particles(rate: 50, life: 10);
         system.duration = 1;
-        for (var i = 0; i < framesPerSecond * 2; i++)
+        for (int i = 0; i < framesPerSecond * 2; i++)
             App.Step(1f / framesPerSecond);
         Assert.That(system.count, Is.InRange(49, 50));
     }
@@ -25,7 +25,7 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void ABurstLivesOutItsTimeAndComesAgainWhenItsObjectIsReused()
     {
-        var system = Particles(burst: 20, life: 0.5f);
+        ParticleSystem system = Particles(burst: 20, life: 0.5f);
         Seconds(0.4f);
         Assert.That((system.count, system.isPlaying), Is.EqualTo((20, true)));
         Seconds(0.2f);
@@ -40,7 +40,7 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void AFlashOfALateCallbackIsThereInTheFrameThatMadeIt()
     {
-        var late = new SceneObject("late").Add<Late>();
+        Late late = new SceneObject("late").Add<Late>();
         late.Once = () =>
         {
             ParticleSystem system = Particles(burst: 3);
@@ -54,11 +54,12 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void StopEndsBirthsInTheChildrenTooAndPauseHoldsEverything()
     {
-        var (parent, child) = (Particles(), Particles(rate: 60, life: 0.5f));
+        ParticleSystem parent = Particles();
+        ParticleSystem child = Particles(rate: 60, life: 0.5f);
         child.transform.parent = parent.transform;
         Seconds(0.3f);
         parent.Pause();
-        var held = child.count;
+        int held = child.count;
         Seconds(1);
         Assert.That(child.count, Is.EqualTo(held).And.Positive);
 
@@ -72,7 +73,7 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void ADisabledSystemIsHiddenAndGoesOnCounting()
     {
-        var system = Particles(rate: 60, life: 10);
+        ParticleSystem system = Particles(rate: 60, life: 10);
         system.enabled = false;
         Seconds(0.5f);
         Assert.That(m_gpu.Frame(), Is.Empty);
@@ -82,8 +83,10 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void OnlyUnscaledSystemsRunInAPause()
     {
-        var (scaled, unscaled) = (Particles(burst: 1), Particles(burst: 1));
-        (unscaled.unscaled, Time.scale) = (true, 0);
+        ParticleSystem scaled = Particles(burst: 1);
+        ParticleSystem unscaled = Particles(burst: 1);
+        unscaled.unscaled = true;
+        Time.scale = 0;
         Frames(2);
         Assert.That((scaled.count, unscaled.count), Is.EqualTo((0, 1)));
     }
@@ -91,7 +94,7 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void ParticlesLeaveTheRandomSourceOfTheGameAlone()
     {
-        var before = Rng.state;
+        ulong before = Rng.state;
         Particles(burst: 9).speed = new Between(1, 2);
         Frames(2);
         Assert.That(Rng.state, Is.EqualTo(before));
@@ -100,10 +103,11 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void EffectsOfOneTextureShareADrawCallAndCarryPremultipliedColours()
     {
-        var (fire, smoke) = (Particles(burst: 2), Particles(burst: 1));
+        ParticleSystem fire = Particles(burst: 2);
+        ParticleSystem smoke = Particles(burst: 1);
         fire.color = smoke.color = new Gradient(new Color(1, 0, 0, 0.4f));
         smoke.cover = 1;
-        var colors = m_gpu.Frame().Single().Vertices.Chunk(4).Select(quad => quad[0].color);
+        IEnumerable<Color32> colors = m_gpu.Frame().Single().Vertices.Chunk(4).Select(quad => quad[0].color);
         Assert.That(colors, Is.EqualTo(new Color32[] { new(102, 0, 0, 0), new(102, 0, 0, 0), new(102, 0, 0, 102) }));
     }
 
@@ -111,27 +115,34 @@ public sealed class EffectRendererTests : EngineTest
     [TestCase(1, ExpectedResult = new[] { 1, 2, 4 })]
     public int[] LightsShareADrawCallAcrossOtherLightsButNotAcrossSmoke(float coverBetween)
     {
-        var (far, between, near) = (Particles(burst: 1), Particles(burst: 2), Particles(burst: 4));
-        (far.transform.position, near.transform.position) = (Vector3.forward, Vector3.back);
+        ParticleSystem far = Particles(burst: 1);
+        ParticleSystem between = Particles(burst: 2);
+        ParticleSystem near = Particles(burst: 4);
+        far.transform.position = Vector3.forward;
+        near.transform.position = Vector3.back;
         far.texture = near.texture = new Texture(1, 1);
-        (between.texture, between.cover) = (new Texture(1, 1), coverBetween);
+        between.texture = new Texture(1, 1);
+        between.cover = coverBetween;
         return [.. m_gpu.Frame().Select(call => call.Vertices.Length / 4)];
     }
 
     [Test]
     public void ALineFacesTheCameraWithItsWidths()
     {
-        var line = new SceneObject("beam").Add<LineRenderer>();
-        (line.points, line.startWidth, line.endWidth) = ([new(-1, 0, 0), new(3, 0, 0)], 2, 1);
-        var corners = m_gpu.Frame().Single().Vertices.Select(vertex => vertex.position);
+        LineRenderer line = new SceneObject("beam").Add<LineRenderer>();
+        line.points = [new(-1, 0, 0), new(3, 0, 0)];
+        line.startWidth = 2;
+        line.endWidth = 1;
+        IEnumerable<Vector3> corners = m_gpu.Frame().Single().Vertices.Select(vertex => vertex.position);
         Assert.That(corners, Is.EquivalentTo(new Vector3[] { new(-1, -1, 0), new(-1, 1, 0), new(3, 0.5f, 0), new(3, -0.5f, 0) }));
     }
 
     [Test]
     public void ASmoothLineHasNoCornersEvenWhereItCloses()
     {
-        var line = new SceneObject("lane").Add<LineRenderer>();
-        (line.points, line.smooth) = ([new(-3, -3, 0), new(3, -3, 0), new(3, 3, 0), new(-3, 3, 0), new(-3, -3, 0)], 8);
+        LineRenderer line = new SceneObject("lane").Add<LineRenderer>();
+        line.points = [new(-3, -3, 0), new(3, -3, 0), new(3, 3, 0), new(-3, 3, 0), new(-3, -3, 0)];
+        line.smooth = 8;
         var pieces = m_gpu.Frame().Single().Vertices.Select(vertex => vertex.position).Chunk(4)
             .Select(quad => (quad[2] + quad[3] - quad[0] - quad[1]).normalized).ToList();
         Assert.That(pieces, Has.Count.EqualTo(32));
@@ -141,9 +152,11 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void ATrailIsAsLongAsTheWayOfItsTimeAndVanishesWhenItsObjectRests()
     {
-        var trail = new SceneObject("missile").Add<TrailRenderer>();
-        (trail.time, trail.width, trail.step) = (0.5f, 0, 0.7f);
-        for (var i = 0; i < 90; i++)
+        TrailRenderer trail = new SceneObject("missile").Add<TrailRenderer>();
+        trail.time = 0.5f;
+        trail.width = 0;
+        trail.step = 0.7f;
+        for (int i = 0; i < 90; i++)
         {
             trail.transform.position += Vector3.right * (6 * FRAME);
             Frames();
@@ -157,11 +170,13 @@ public sealed class EffectRendererTests : EngineTest
     public void TrailsThatFollowAnEndedOneKeepTheirOwnWaysAndGrowWithoutGarbage()
     {
         int marks = 16, way = 0;
-        var ended = new SceneObject("spent").Add<TrailRenderer>();
+        TrailRenderer ended = new SceneObject("spent").Add<TrailRenderer>();
         Fly(ended, 5);
         ended.obj.SetActive(false);
-        var (flying, resting) = (new SceneObject("flying").Add<TrailRenderer>(), new SceneObject("resting").Add<TrailRenderer>());
-        (flying.width, resting.width) = (0, 0);
+        TrailRenderer flying = new SceneObject("flying").Add<TrailRenderer>();
+        TrailRenderer resting = new SceneObject("resting").Add<TrailRenderer>();
+        flying.width = 0;
+        resting.width = 0;
         Frames();
 
         way = 0;
@@ -173,7 +188,7 @@ public sealed class EffectRendererTests : EngineTest
         void Fly(TrailRenderer trail, int steps)
         {
             way += steps;
-            for (var i = 0; i < steps; i++)
+            for (int i = 0; i < steps; i++)
             {
                 trail.transform.position += Vector3.right;
                 trail.Mark();
@@ -183,8 +198,10 @@ public sealed class EffectRendererTests : EngineTest
 
     private static ParticleSystem Particles(int burst = 0, float rate = 0, float life = 1)
     {
-        var system = new SceneObject("particles").Add<ParticleSystem>();
-        (system.burst, system.rate, system.life) = (burst, rate, life);
+        ParticleSystem system = new SceneObject("particles").Add<ParticleSystem>();
+        system.burst = burst;
+        system.rate = rate;
+        system.life = life;
         return system;
     }
 

@@ -56,17 +56,17 @@ public sealed class RecordingGpu : IGpu
 
     public void Draw(in DrawItem item)
     {
-        var program = m_things[item.program].Desc;
+        GpuDesc program = m_things[item.program].Desc;
         var values = new Dictionary<string, float[]>();
-        var offset = 0;
-        foreach (var uniform in program.uniforms!)
+        int offset = 0;
+        foreach (Uniform uniform in program.uniforms!)
         {
             values[uniform.name] = item.values.Slice(offset, uniform.floats).ToArray();
             offset += uniform.floats;
         }
-        var vertices = MemoryMarshal.Cast<byte, Vertex>(m_things[item.vertices].Data).ToArray();
-        var indices = MemoryMarshal.Cast<byte, int>(m_things[item.indices].Data).Slice(item.firstIndex, item.indexCount).ToArray();
-        var width = m_target == IGpu.WINDOW ? 0 : m_things[m_target].Desc.width;
+        Vertex[] vertices = MemoryMarshal.Cast<byte, Vertex>(m_things[item.vertices].Data).ToArray();
+        int[] indices = MemoryMarshal.Cast<byte, int>(m_things[item.indices].Data).Slice(item.firstIndex, item.indexCount).ToArray();
+        int width = m_target == IGpu.WINDOW ? 0 : m_things[m_target].Desc.width;
         Calls.Add(new Call(width, program.fragmentSource!, item.state, values, [.. indices.Distinct().Select(index => vertices[index])]));
     }
 

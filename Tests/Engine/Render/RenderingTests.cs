@@ -40,7 +40,9 @@ public sealed class RenderingTests : EngineTest
     [Test]
     public void ACameraDrawsOnlyWhatIsInViewAndOnItsLayers()
     {
-        var (ahead, behind, elsewhere) = (Cube(1), Cube(2, z: -5), Cube(3));
+        MeshRenderer ahead = Cube(1);
+        MeshRenderer behind = Cube(2, z: -5);
+        MeshRenderer elsewhere = Cube(3);
         elsewhere.obj.layer = 5;
         m_camera.layers = ~(1 << 5);
         List<bool> changes = [];
@@ -66,7 +68,7 @@ public sealed class RenderingTests : EngineTest
     [Test]
     public void AValueComesFromTheMaterialThenTheGlobalsThenTheShader()
     {
-        var cube = Cube(0);
+        MeshRenderer cube = Cube(0);
         cube.sharedMaterial = new Material(m_shader);
         Assert.That(Marks(), Is.EqualTo(new[] { 7 }));
         Shader.SetGlobal("_Mark", new Vector4(8, 0, 0, 0));
@@ -78,9 +80,10 @@ public sealed class RenderingTests : EngineTest
     [Test]
     public void APrivateMaterialIsCopiedOnceAndGoesWithItsOwner()
     {
-        var (first, second) = (Cube(1), Cube(0, z: 6));
+        MeshRenderer first = Cube(1);
+        MeshRenderer second = Cube(0, z: 6);
         second.sharedMaterial = first.sharedMaterial;
-        var own = second.material!;
+        Material own = second.material!;
         own.Set("_Mark", 2);
         own.Keyword("SHINY", true);
 
@@ -97,8 +100,10 @@ public sealed class RenderingTests : EngineTest
         Cube(1).obj.layer = 13;
         Cube(3);
         m_camera.layers = 1;
-        var background = new SceneObject("background").Add<Camera>();
-        (background.depth, background.layers, background.target) = (-1, 1 << 13, new RenderTexture(640, 360, 24, 4));
+        Camera background = new SceneObject("background").Add<Camera>();
+        background.depth = -1;
+        background.layers = 1 << 13;
+        background.target = new RenderTexture(640, 360, 24, 4);
         background.postRender += _ => Draw.ScreenQuad(Marked(2));
 
         Assert.That(Marks(), Is.EqualTo(new[] { 1, 2, 3 }));
@@ -110,9 +115,12 @@ public sealed class RenderingTests : EngineTest
     {
         Cube(1);
         Cube(2).obj.layer = 5;
-        (m_camera.layers, m_camera.glow) = (1, 0.6f);
-        var flat = new SceneObject("interface").Add<Camera>();
-        (flat.depth, flat.layers, flat.orthographic) = (1, 1 << 5, true);
+        m_camera.layers = 1;
+        m_camera.glow = 0.6f;
+        Camera flat = new SceneObject("interface").Add<Camera>();
+        flat.depth = 1;
+        flat.layers = 1 << 5;
+        flat.orthographic = true;
 
         Assert.That(m_gpu.Frame().Select(call => call.TargetWidth), Is.EqualTo(new[] { 1280, 320, 160, 80, 160, 320, 0, 0 }));
         Assert.That(m_gpu.Calls[^1].Values["_Mark"], Is.EqualTo(new[] { 2 }));
@@ -121,12 +129,14 @@ public sealed class RenderingTests : EngineTest
     [Test]
     public void PointsGoToTheScreenAndBackAsTheProjectionHasThem([Values] bool orthographic)
     {
-        (m_camera.orthographic, m_camera.viewport) = (orthographic, new Rect(0.5f, 0, 0.5f, 1));
-        (m_camera.transform.position, m_camera.transform.eulerAngles) = (new Vector3(3, 4, -9), new Vector3(20, -15, 5));
+        m_camera.orthographic = orthographic;
+        m_camera.viewport = new Rect(0.5f, 0, 0.5f, 1);
+        m_camera.transform.position = new Vector3(3, 4, -9);
+        m_camera.transform.eulerAngles = new Vector3(20, -15, 5);
         var point = new Vector3(1, 2, 3);
-        var pixel = m_camera.WorldToScreen(point);
-        var clip = m_camera.viewProjection.ProjectPoint(point);
-        var ray = m_camera.ScreenRay(pixel);
+        Vector3 pixel = m_camera.WorldToScreen(point);
+        Vector3 clip = m_camera.viewProjection.ProjectPoint(point);
+        Ray ray = m_camera.ScreenRay(pixel);
 
         Assert.That(Vector2.Distance(pixel, new Vector2(960 + clip.x * 320, 360 + clip.y * 360)), Is.LessThan(0.01));
         Assert.That(Vector3.Distance(m_camera.ScreenToWorld(pixel), point), Is.LessThan(1e-3));
@@ -152,7 +162,8 @@ public sealed class RenderingTests : EngineTest
     {
         Cube(0).sharedMaterial = new Material(m_shader);
         m_gpu.Frame();
-        var (reader, things) = (AssetReader.For(AssetKind.Shader), m_gpu.Alive);
+        var reader = AssetReader.For(AssetKind.Shader);
+        int things = m_gpu.Alive;
         reader.Reload(m_shader, PROBE.Replace("_Mark 7", "_Mark 8").Replace("{ }", "{ newer(); }"), "probe", new ContentReport());
         Assert.That(() => reader.Reload(m_shader, "name half", "probe", new ContentReport()), Throws.TypeOf<InvalidDataException>());
 
@@ -174,7 +185,7 @@ public sealed class RenderingTests : EngineTest
     [Test]
     public void TheFacesOfEveryShapeLookOutwards([ValueSource(typeof(Shapes), nameof(Shapes.names))] string name)
     {
-        var shape = Shapes.Named(name)!;
+        Mesh shape = Shapes.Named(name)!;
         var wound = new Mesh();
         wound.CopyFrom(shape);
         wound.RecalculateNormals();
@@ -196,8 +207,10 @@ public sealed class RenderingTests : EngineTest
 
     private MeshRenderer Cube(float mark, float z = 5, int queue = -1)
     {
-        var cube = new SceneObject("cube").Add<MeshRenderer>();
-        (cube.sharedMesh, cube.sharedMaterial, cube.transform.position) = (Shapes.Named("cube"), Marked(mark, queue), new Vector3(0, 0, z));
+        MeshRenderer cube = new SceneObject("cube").Add<MeshRenderer>();
+        cube.sharedMesh = Shapes.Named("cube");
+        cube.sharedMaterial = Marked(mark, queue);
+        cube.transform.position = new Vector3(0, 0, z);
         return cube;
     }
 

@@ -15,7 +15,7 @@ public sealed class SceneElementTests : EngineTest
               <line layer="5"/>
             </object>
             """));
-        var calls = gpu.Frame();
+        List<RecordingGpu.Call> calls = gpu.Frame();
         Assert.That(calls.Select(call => (call.State.blend, call.Vertices.Length)),
             Is.EqualTo(new[] { (BlendMode.Add, 4), (BlendMode.Premultiplied, 12) }));
         Assert.That(calls[0].Values["_Color"], Is.EqualTo(new[] { 1, 0, 0, 0.5f }));
@@ -35,8 +35,8 @@ public sealed class SceneElementTests : EngineTest
         mesh.CopyFrom(Shapes.Named("cube")!);
         mesh.SetTriangles([2, 1, 0], 1);
         mesh.anchors = [new MeshAnchor("nozzle", new Vector3(1, 2, 3), 0.5f)];
-        var file = MeshFile.Write(mesh);
-        var read = MeshFile.Read(file);
+        byte[] file = MeshFile.Write(mesh);
+        Mesh read = MeshFile.Read(file);
 
         Assert.That((read.vertices, read.uvs, read.GetTriangles(1), read.anchors),
             Is.EqualTo((mesh.vertices, mesh.uvs, new[] { 2, 1, 0 }, mesh.anchors)));

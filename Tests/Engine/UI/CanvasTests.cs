@@ -11,8 +11,10 @@ public sealed class CanvasTests : WidgetTest
               <box name='toggle' is='CanvasToggle' size='100 100'><box name='tick' field='mark' size='10 10'/></box>
             </box>
             """);
-        (CanvasToggle toggle, CanvasGroup group, int changes, int clicksBelow) =
-            (The<CanvasToggle>("toggle"), The<CanvasGroup>("group"), 0, 0);
+        CanvasToggle toggle = The<CanvasToggle>("toggle");
+        CanvasGroup group = The<CanvasGroup>("group");
+        int changes = 0;
+        int clicksBelow = 0;
         toggle.changed += () => changes++;
         The<CanvasButton>("below").clicked += () => clicksBelow++;
         Assert.That(toggle.mark!.active, Is.False);
@@ -22,7 +24,8 @@ public sealed class CanvasTests : WidgetTest
         group.interactable = false;
         Click("toggle");
         Assert.That((toggle.on, changes, clicksBelow), Is.EqualTo((true, 1, 0)));
-        (group.interactable, group.blocksHits) = (true, false);
+        group.interactable = true;
+        group.blocksHits = false;
         Click("toggle");
         Assert.That((toggle.on, changes, clicksBelow), Is.EqualTo((true, 1, 1)));
     }
@@ -31,7 +34,7 @@ public sealed class CanvasTests : WidgetTest
     public void AScrollCountsFromTheBottom()
     {
         Show("<scroll name='view' is='CanvasScroll' size='200 200'><box name='content' size='200 1000'/></scroll>");
-        var scroll = The<CanvasScroll>("view");
+        CanvasScroll scroll = The<CanvasScroll>("view");
         Assert.That((scroll.vertical, PlaceOf("content")), Is.EqualTo((1f, "860 440 200 1000")));
         scroll.vertical = 0.25f;
         Frames();
@@ -63,12 +66,15 @@ public sealed class CanvasTests : WidgetTest
     [TestCase(false)]
     public void ACanvasFillsTheViewOfItsCamera(bool orthographic)
     {
-        var camera = new SceneObject("camera").Add<Camera>();
-        (camera.orthographic, camera.orthographicSize, camera.fieldOfView) = (orthographic, 7, 40);
-        (camera.transform.position, camera.transform.eulerAngles) = (new Vector3(3, 4, 5), new Vector3(20, 70, 0));
-        var holder = new SceneObject("holder").transform;
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        camera.orthographic = orthographic;
+        camera.orthographicSize = 7;
+        camera.fieldOfView = 40;
+        camera.transform.position = new Vector3(3, 4, 5);
+        camera.transform.eulerAngles = new Vector3(20, 70, 0);
+        Transform holder = new SceneObject("holder").transform;
         holder.localScale = Vector3.one * 3;
-        var canvas = new SceneObject("canvas", holder).Add<Canvas>();
+        Canvas canvas = new SceneObject("canvas", holder).Add<Canvas>();
         canvas.camera = camera;
         Frames();
 

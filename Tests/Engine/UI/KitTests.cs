@@ -42,7 +42,8 @@ public sealed partial class KitTests : WidgetTest
     {
         Open("KitPage");
         Sprite star = Root.All<Sprite>().Find(sprite => sprite.spriteName == "star")!;
-        (Bounds before, float pixels) = (Widget.BoundsOf(Root.transform, null, false), star.data!.area.width);
+        Bounds before = Widget.BoundsOf(Root.transform, null, false);
+        float pixels = star.data!.area.width;
         Backend.window.Resize(3840, 2160);
         Frames(2);
         Assert.That((Widget.BoundsOf(Root.transform, null, false), star.data!.area.width), Is.EqualTo((before, 2 * pixels)));
@@ -61,7 +62,8 @@ public sealed partial class KitTests : WidgetTest
     [Test]
     public void EveryElementSaysWhatItIsFor()
     {
-        IEnumerable<string> kit = Directory.EnumerateFiles(Path.Combine(App.projectPath!, "Content/ui/kit"), "*.xml", SearchOption.AllDirectories);
+        IEnumerable<string> kit = Directory.EnumerateFiles(
+            Path.Combine(App.projectPath!, "Content/ui/kit"), "*.xml", SearchOption.AllDirectories);
         Assert.That(kit.SelectMany(file => SilentElement().Matches(File.ReadAllText(file))
             .Select(element => $"{Path.GetFileName(file)}: {element.Groups[1]} lacks a comment")), Is.Empty);
     }

@@ -17,7 +17,8 @@ public sealed class LayoutTests : WidgetTest
     [TestCase($"<column name='x' left='0' top='0' gap='8' pad='1 2 3 4'>{CELL}{CELL}</column>", ExpectedResult = "0 0 104 114")]
     [TestCase($"<column left='0' top='0' w='300'><box name='x'>{CELL}</box></column>", ExpectedResult = "0 0 300 50")]
     [TestCase($"<grid left='0' top='0' w='330' gap='10'><box size='100 50' repeat='4'/>{X}</grid>", ExpectedResult = "110 60 100 50")]
-    [TestCase($"<grid left='0' top='0' w='320' gap='10' pack='center'><box size='100 50' repeat='4'/>{X}</grid>", ExpectedResult = "165 60 100 50")]
+    [TestCase($"<grid left='0' top='0' w='320' gap='10' pack='center'><box size='100 50' repeat='4'/>{X}</grid>",
+        ExpectedResult = "165 60 100 50")]
     [TestCase("<grid left='0' top='0' w='330' cols='2' gap='10'><box name='x' w='fill' h='9' repeat='3'/></grid>",
         ExpectedResult = "0 0 160 9")]
     [TestCase($"<column left='0' top='0' w='90'><label size='20' text='one two three four'/>{X}</column>", ExpectedResult = "-5 40 100 50")]
@@ -90,7 +91,7 @@ public sealed class LayoutTests : WidgetTest
     public void ALabelFitsItsText(string attributes, string text, int size, bool fits)
     {
         Show($"<label name='x' w='100' size='20' text='{text}' {attributes}/>");
-        var label = The<Label>("x");
+        Label label = The<Label>("x");
         Assert.That((label.printedFontSize, label.fits, label.processedText), Is.EqualTo((size, fits, fits ? text : "Battle…")));
     }
 }

@@ -34,7 +34,8 @@ public sealed class PanelTests : WidgetTest
         int[] Ink()
         {
             Vertex[] corners = m_gpu.Frame().Single().Vertices;
-            (Texture page, Color32[] texels) = (GlyphPage.texture, GlyphPage.texture.Read());
+            Texture page = GlyphPage.texture;
+            Color32[] texels = GlyphPage.texture.Read();
             return
             [
                 .. from quad in corners.Chunk(4)
@@ -110,8 +111,9 @@ public sealed class PanelTests : WidgetTest
         Show($"<sprite name='x' size='{width} 100' kind='{kind}' fillAmount='0.5'/>");
         var data = new SpriteData
             { name = "plate", area = new Rect(0, 0, 128, 128), border = new Vector4(60, 20, 20, 20), padding = new Vector4(-20, 0, 0, 0) };
-        var sprite = The<Sprite>("x");
-        (sprite.atlas, sprite.spriteName) = (new Atlas(new Texture(128, 128), 0.5f, [data]), "plate");
+        Sprite sprite = The<Sprite>("x");
+        sprite.atlas = new Atlas(new Texture(128, 128), 0.5f, [data]);
+        sprite.spriteName = "plate";
         Frames();
         Assert.That(string.Join(' ', sprite.geometry!.vertices.Select(vertex => vertex.x).Distinct().Order()), Is.EqualTo(edges));
     }
@@ -137,7 +139,8 @@ public sealed class PanelTests : WidgetTest
     {
         Time.scale = 0;
         var tween = TweenPosition.Begin(new SceneObject("moved"), 1, Vector3.right * 100);
-        (tween.style, tween.delay) = (style, 0.25f);
+        tween.style = style;
+        tween.delay = 0.25f;
         tween.finished += () => ends--;
         Seconds(seconds);
         Assert.That(tween.value.x, Is.EqualTo(x).Within(2));

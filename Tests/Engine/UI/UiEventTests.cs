@@ -101,7 +101,7 @@ public sealed class UiEventTests : WidgetTest
     {
         Show("<column><input name='a' size='300 50'/>" +
             "<input name='b' size='300 50' limit='12'><label name='shown' inset='0' text='Search'/></input></column>");
-        var field = The<TextInput>("b");
+        TextInput field = The<TextInput>("b");
         field.validate = (_, _, typed) => char.IsDigit(typed) ? '\0' : typed;
         int submits = 0;
         field.submitted += () => submits++;
@@ -153,7 +153,7 @@ public sealed class UiEventTests : WidgetTest
     public void ATextAreaBreaksLinesAndItsCaretWalksThroughThem()
     {
         Show("<input name='a' size='300 50' lineBreaks='true'><label name='shown' inset='0' size='20' align='left' valign='top'/></input>");
-        var field = The<TextInput>("a");
+        TextInput field = The<TextInput>("a");
         int submits = 0;
         field.submitted += () => submits++;
         Click("a");
@@ -193,7 +193,7 @@ public sealed class UiEventTests : WidgetTest
     public void ACanvasTextFindsItsLinksAndPrintsBrackets()
     {
         Show("<label name='a' is='CanvasText' w='100' size='20'/>");
-        var text = The<CanvasText>("a");
+        CanvasText text = The<CanvasText>("a");
         text.text = "[b]go to <link=\"a]b\"><color=#ff0000>the hangar</color></link>";
         Assert.That(text.LinkAt(PixelOf("a") + new Vector2(-30, -10)), Is.EqualTo("a]b"));
         Assert.That(text.LinkAt(PixelOf("a") + new Vector2(-30, 10)), Is.Null);
@@ -206,7 +206,7 @@ public sealed class UiEventTests : WidgetTest
         m_heard.Clear();
         foreach (BoxCollider area in Root.All<BoxCollider>())
         {
-            var listener = area.Add<UiListener>();
+            UiListener listener = area.Add<UiListener>();
             listener.onPress = (target, down) => m_heard.Add($"{target.name} {(down ? "press" : "release")}");
             listener.onDrag = (target, _) => m_heard.Add($"{target.name} drag");
             listener.onClick = target => m_heard.Add($"{target.name} click");

@@ -97,7 +97,7 @@ public sealed class CrashReportTests : EngineTest
 
     private static byte[] Unpack(byte[] block)
     {
-        var buffer = new byte[1 << 20];
+        byte[] buffer = new byte[1 << 20];
         return buffer[..LZ4Codec.Decode(block, buffer)];
     }
 
@@ -114,7 +114,7 @@ public sealed class CrashReportTests : EngineTest
         var head = new List<string>();
         while (await reader.ReadLineAsync() is { Length: > 0 } line)
             head.Add(line);
-        var body = new char[int.Parse(head.Single(line => line.StartsWith("Content-Length")).Split(':')[1])];
+        char[] body = new char[int.Parse(head.Single(line => line.StartsWith("Content-Length")).Split(':')[1])];
         await reader.ReadBlockAsync(body);
         client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8);
 

@@ -11,7 +11,7 @@ public sealed class DeveloperInputTests : EngineTest
     [TestCase("Mouse1, LeftAlt Mouse1", ExpectedResult = FreeMoveCamera.Mode.FreeMove)]
     public FreeMoveCamera.Mode TheCameraModeFollowsTheKeys(string frames)
     {
-        var camera = new SceneObject("camera").Add<FreeMoveCamera>();
+        FreeMoveCamera camera = new SceneObject("camera").Add<FreeMoveCamera>();
         foreach (string keys in frames.Split(", "))
             Hold([.. keys.Split(' ').Select(Enum.Parse<Key>)]);
         return camera.CurrentMode;
@@ -22,7 +22,7 @@ public sealed class DeveloperInputTests : EngineTest
     {
         var body = new SceneObject("camera");
         body.transform.eulerAngles = new Vector3(-30, 90, 0);
-        var camera = body.Add<FreeMoveCamera>();
+        FreeMoveCamera camera = body.Add<FreeMoveCamera>();
         Hold(Key.Mouse1, Key.W);
         Assert.That(Vector3.Distance(body.transform.position, new Vector3(0.866f, 0.5f, 0) * 15 * FRAME), Is.LessThan(1e-3));
 
@@ -35,7 +35,9 @@ public sealed class DeveloperInputTests : EngineTest
     [Test]
     public void ControlsAnswerThePointerAndTheKeys()
     {
-        (int selected, int clicks, string text) = (0, 0, "a");
+        int selected = 0;
+        int clicks = 0;
+        string text = "a";
         Dev.overlay += Draw;
         Click(150, 60);
         Click(50, 110);

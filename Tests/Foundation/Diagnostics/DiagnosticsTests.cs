@@ -5,7 +5,8 @@ public sealed class DiagnosticsTests : EngineTest
     [TearDown]
     public void RestoreStatics()
     {
-        (RuntimeMemory.Enabled, DebugGuiDrawer.Scale) = (false, 1);
+        RuntimeMemory.Enabled = false;
+        DebugGuiDrawer.Scale = 1;
         CheckAndroidThermalStatusTask.SimulatedStatus = null;
     }
 
@@ -22,8 +23,8 @@ public sealed class DiagnosticsTests : EngineTest
     [Test]
     public void TheFrameRateIsMeasuredOnlyWithThePerk()
     {
-        var counter = new SceneObject("counter").Add<FPSCounter>();
-        GameCore core = GameCore.Create();
+        FPSCounter counter = new SceneObject("counter").Add<FPSCounter>();
+        var core = GameCore.Create();
         core.Session = new LogicSession { GMPerks = GameMasterPerks.FpsVisible };
         Seconds(0.6f);
         Assert.That(counter.Text, Is.EqualTo($"{VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}"));
@@ -63,7 +64,7 @@ public sealed class DiagnosticsTests : EngineTest
     {
         new SceneObject("probe").Add<Animator>().obj.SetActive(false);
         var mesh = new Mesh { name = "made by code", vertices = new Vector3[3] };
-        RuntimeMemory memory = RuntimeMemory.Init();
+        var memory = RuntimeMemory.Init();
         RuntimeMemory.SaveSnapshot("ignored");
         Dev.Play("run memory");
         RuntimeMemory.Snapshot snapshot = memory.SnapshotsByGroup[""].Single();

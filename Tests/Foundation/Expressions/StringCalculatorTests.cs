@@ -55,7 +55,7 @@ public sealed class StringCalculatorTests
     [TestCase("log10", ParanthesesAfterKeyword)]
     public void Refuses(string? formula, StringCalculator.ErrorType expected)
     {
-        var error = Assert.Throws<ArgumentException>(() => StringCalculator.Evaluate(formula));
+        ArgumentException? error = Assert.Throws<ArgumentException>(() => StringCalculator.Evaluate(formula));
         Assert.That(StringCalculator.LastErrorType, Is.EqualTo(expected));
         Assert.That(error!.Message, Is.EqualTo("Expression not vaild! " + StringCalculator.LastError).And.Length.GreaterThan(30));
     }

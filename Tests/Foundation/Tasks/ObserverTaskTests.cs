@@ -8,7 +8,11 @@ public sealed class ObserverTaskTests : EngineTest
     public void Reset()
     {
         TimeManager.SetTime(NOON);
-        (Tide.Kept, Tide.Expiry, Tide.Wanted, Tide.News, Tide.Abandons) = ("", int.MaxValue, true, false, false);
+        Tide.Kept = "";
+        Tide.Expiry = int.MaxValue;
+        Tide.Wanted = true;
+        Tide.News = false;
+        Tide.Abandons = false;
         Tide.Start();
     }
 

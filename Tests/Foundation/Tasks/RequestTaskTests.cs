@@ -5,7 +5,11 @@ namespace Tests;
 public sealed class RequestTaskTests : EngineTest
 {
     [TearDown]
-    public void RestoreSettings() => (SimpleRequestTask.MaxRetriesDefault, SimpleRequestTask.DefaultDelayBeforeRetry) = (1, 0);
+    public void RestoreSettings()
+    {
+        SimpleRequestTask.MaxRetriesDefault = 1;
+        SimpleRequestTask.DefaultDelayBeforeRetry = 0;
+    }
 
     [TestCase(OK, Banned, RequestTaskResult.Success)]
     [TestCase(Banned, OK, RequestTaskResult.Failure)]
@@ -31,7 +35,8 @@ public sealed class RequestTaskTests : EngineTest
     [Test]
     public void RetriesKeepTheirDistance()
     {
-        (SimpleRequestTask.MaxRetriesDefault, SimpleRequestTask.DefaultDelayBeforeRetry) = (3, 2);
+        SimpleRequestTask.MaxRetriesDefault = 3;
+        SimpleRequestTask.DefaultDelayBeforeRetry = 2;
         var sent = new List<int>();
         DelegateRemoteCallRequestTask.Create(answer =>
         {

@@ -32,7 +32,7 @@ public sealed class KzTweenTests : EngineTest
     [Test]
     public void PathCurvesBendTheWayLeftAndUp()
     {
-        Curve bulge = Curve.Through(new Vector2(0, 0), new Vector2(0.5f, 0.3f), new Vector2(1, 0));
+        var bulge = Curve.Through(new Vector2(0, 0), new Vector2(0.5f, 0.3f), new Vector2(1, 0));
         KzTween.MoveTo(m_target, new Vector3(0, 0, 10), 1, 0, false, Space.World, null, bulge, Curve.Constant(0.1f));
         Pass(STEP + 0.5f);
         AssertNear(m_target.position, new Vector3(-3, 1, 5));
@@ -126,7 +126,7 @@ public sealed class KzTweenTests : EngineTest
     [Test]
     public void ColoursOvershootWithTheirCurveButScaleDoesNot()
     {
-        var lamp = m_target.Add<Lamp>();
+        Lamp lamp = m_target.Add<Lamp>();
         KzTween.ColorTo(lamp, "Color", Color.red, 1, 0, false, Curve.Constant(1.2f));
         KzTween.ScaleTo(m_target, Vector3.one * 2, 1, 0, false, Curve.Constant(1.2f));
         Pass(STEP);
@@ -136,7 +136,7 @@ public sealed class KzTweenTests : EngineTest
     [Test]
     public void AMemberOfAStructLeavesItsSiblingsToOthers()
     {
-        var lamp = m_target.Add<Lamp>();
+        Lamp lamp = m_target.Add<Lamp>();
         KzTween.ValueTo(lamp, "Color.a", 0, 1);
         KzTween.ValueTo(m_target, "position.x", 4, 1);
         Pass(STEP);
@@ -149,8 +149,8 @@ public sealed class KzTweenTests : EngineTest
     [Test]
     public void PathsReachPrivateFieldsOfBaseClassesOnTheFirstComponentOfTheType()
     {
-        var first = m_target.Add<Lamp>();
-        var second = m_target.Add<Lamp>();
+        Lamp first = m_target.Add<Lamp>();
+        Lamp second = m_target.Add<Lamp>();
         KzTween.ValueTo(second, "m_volume", 1, 0);
         KzTween.ValueTo(second, "Area.min.y", 2, 0);
         Pass(STEP);
@@ -160,7 +160,7 @@ public sealed class KzTweenTests : EngineTest
     [Test]
     public void PathsReachShaderValuesOfTheMaterialThatWasThereAtTheRequest()
     {
-        var lamp = m_target.Add<Lamp>();
+        Lamp lamp = m_target.Add<Lamp>();
         Material material = lamp.Glass = new Material(Shader.Find("Engine/Flat")!);
         KzTween.ColorTo(lamp, "Glass._Color", Color.black, 1);
         KzTween.ValueTo(lamp, "Glass._Glow", 4, 1);

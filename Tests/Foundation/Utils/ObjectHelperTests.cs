@@ -7,7 +7,7 @@ public sealed class ObjectHelperTests : EngineTest
     {
         var holder = new SceneObject("holder");
         holder.SetActive(false);
-        var slot = holder.Add<DynamicSceneObject>();
+        DynamicSceneObject slot = holder.Add<DynamicSceneObject>();
         slot.Template = new SceneObject("card").Add<Card>();
         ReflectionHelper.SetField(slot, "m_instantiate", DynamicSceneObject.InstantiateType.OnEnabled);
         ReflectionHelper.SetField(slot, "m_destroy", DynamicSceneObject.DestroyType.OnDisabled);
@@ -32,7 +32,8 @@ public sealed class ObjectHelperTests : EngineTest
         Transform parent = new SceneObject("parent").transform;
         parent.position = Vector3.up;
         Transform source = new SceneObject("source", parent).transform;
-        (source.localPosition, source.localScale) = (Vector3.right, Vector3.one * 2);
+        source.localPosition = Vector3.right;
+        source.localScale = Vector3.one * 2;
         Transform target = new SceneObject("target").transform;
 
         var data = new TransformData();
@@ -48,7 +49,7 @@ public sealed class ObjectHelperTests : EngineTest
     [Test]
     public void ReflectionReachesPrivateMembersOfBaseClasses()
     {
-        var card = new SceneObject("card").Add<GoldCard>();
+        GoldCard card = new SceneObject("card").Add<GoldCard>();
         Assert.That(ReflectionHelper.CallMethod<int>(card, "Describe", 5), Is.EqualTo("Int32 5"));
         Assert.Throws<MissingMemberException>(() => ReflectionHelper.GetField(card, "nothing"));
     }

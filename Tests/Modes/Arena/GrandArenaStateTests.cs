@@ -28,7 +28,7 @@ public sealed class GrandArenaStateTests : RealContentTest
     [TestCase("--A", "AAA", "", ExpectedResult = "Defeat after 0", TestName = "empty fleets decide before the first battle")]
     public string ASeriesEndsAsItsBattlesDo(string own, string others, string battles)
     {
-        LeagueType league = (LeagueType)(own.Length - 1);
+        var league = (LeagueType)(own.Length - 1);
         GrandArenaState.ArenaConfig.Leagues = [new GrandLeagueData { Rank = 100, Type = league }];
         foreach ((int i, char fleet) in own.Index().Where(entry => entry.Item == 'A'))
             Me.HeroCollection.GrandArenaAttackDecks[i].Add(Me.HeroCollection.Heroes[i].Id);
@@ -68,7 +68,9 @@ public sealed class GrandArenaStateTests : RealContentTest
     public void ANewSeasonFillsLivesUpAndSellsThemAfresh()
     {
         GrandArenaState.ArenaConfig.Lives = 20;
-        (Series.Season, Series.Lives, Series.LivesPurchases) = (1, 23, 2);
+        Series.Season = 1;
+        Series.Lives = 23;
+        Series.LivesPurchases = 2;
         Series.ApplyInfo(new GrandArenaInfo { Season = 1 });
         Assert.That((Series.Lives, Series.LivesPurchases), Is.EqualTo((23, 2)));
         Series.ApplyInfo(new GrandArenaInfo { Season = 2 });

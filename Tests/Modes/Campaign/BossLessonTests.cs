@@ -41,7 +41,7 @@ public sealed class BossLessonTests : EngineTest
         for (int seed = 1; seed <= BATTLES; seed++)
         {
             SeededRandom.SeedAll(seed);
-            BattleSetup sides = BattleSetup.Parse(ships, boss);
+            var sides = BattleSetup.Parse(ships, boss);
             using BattleRunner runner = BattleRunner.Start(sides.Aggressors, sides.Defenders)!;
             won += runner.Finish().EndType == BattleEndType.Victory ? 1 : 0;
         }

@@ -105,7 +105,8 @@ public sealed class CampaignBattleTests : ModeTest
     public void ThePlayersNewLevelLetsTheShipsRiseInTheSameVictory()
     {
         MissionRewardData reward = First.GetDescription(NORMAL).Reward;
-        (reward.PlayerExperience, reward.Experience) = (100, 100_000);
+        reward.PlayerExperience = 100;
+        reward.Experience = 100_000;
         Fight(Victory);
         Assert.That((Windlass.Level, Campaign.PlayerUnitsBeforeBattle[0].Level, Campaign.LevelBeforeBattle), Is.EqualTo((2, 1, 1)));
     }

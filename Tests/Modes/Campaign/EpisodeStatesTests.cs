@@ -17,9 +17,12 @@ public sealed class EpisodeStatesTests : ModeTest
         TimeManager.DayStartSeconds = 8 * HOUR;
         Me.TimeZone = -5 * HOUR;
         CampaignConfig config = GeneralData.Current.CampaignConfig;
-        (config.StaminaPurchaseCurrency, config.StaminaPurchaseToPrice) = (CurrencyType.Gold, Table((1, 10), (3, 50)));
-        (config.DailyRetryResetCurrency, config.DailyRetryResetToPrice) = (CurrencyType.Gold, Table((1, 20), (2, 30)));
-        (config.VipToMaxStaminaPurchase, config.VipToMaxDailyRetryResets) = (Table((0, 3), (1, 3)), Table((0, 1), (1, 1)));
+        config.StaminaPurchaseCurrency = CurrencyType.Gold;
+        config.StaminaPurchaseToPrice = Table((1, 10), (3, 50));
+        config.DailyRetryResetCurrency = CurrencyType.Gold;
+        config.DailyRetryResetToPrice = Table((1, 20), (2, 30));
+        config.VipToMaxStaminaPurchase = Table((0, 3), (1, 3));
+        config.VipToMaxDailyRetryResets = Table((0, 1), (1, 1));
         config.VipToDailyRaidTickets = Table((0, 0), (1, 4), (2, 6));
         Inventory.AddResource(CurrencyType.Gold, 200);
     }

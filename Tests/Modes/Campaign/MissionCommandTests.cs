@@ -11,7 +11,7 @@ public sealed class MissionCommandTests
             Task.Run(() => Programs.Run("Client", "--headless", "--mission", "1001", "--seed", "7"));
         static string[] Report(string[] lines) => [.. lines.SkipWhile(line => line != "seed 7")];
 
-        var runs = await Task.WhenAll(Play(), Play());
+        (int Code, string[] Lines)[] runs = await Task.WhenAll(Play(), Play());
 
         Assert.That(runs.Select(run => run.Code), Is.All.Zero);
         Assert.That(Report(runs[0].Lines), Is.EqualTo(Report(runs[1].Lines)));

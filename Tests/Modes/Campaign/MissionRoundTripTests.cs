@@ -33,7 +33,7 @@ public sealed class MissionRoundTripTests : UITest
             {
                 Begin(mission);
                 Dev.Play("run battle win");
-                var window = UI.GetWindow<CampaignVictoryDebriefingWindow>()!;
+                CampaignVictoryDebriefingWindow window = UI.GetWindow<CampaignVictoryDebriefingWindow>()!;
                 Until(() => window.IsActive());
                 Assert.That(window.Items.Take(2).Select(pack => pack.Id), Is.EqualTo(new[] { 14727, 11490 }));
                 Assert.That(window.Items.Exists(pack => pack.Id == CurrencyStorage.Const.GoldId), Is.EqualTo(isFirst));
@@ -108,7 +108,8 @@ public sealed class MissionRoundTripTests : UITest
     public void AQuitReturnsWithoutAWindowAndCostsNothing()
     {
         MissionData mission = Campaign.NextMission!;
-        (int stamina, byte[] stats) = (Stamina, Rududa.Serialize(Me.GetMissionStats(mission)));
+        int stamina = Stamina;
+        byte[] stats = Rududa.Serialize(Me.GetMissionStats(mission));
 
         Begin(mission);
         Dev.Play("run battle quit");
@@ -156,7 +157,7 @@ public sealed class MissionRoundTripTests : UITest
             run battle win
             wait CampaignVictoryDebriefingWindow 30
             """);
-        var window = UI.GetWindow<CampaignVictoryDebriefingWindow>();
+        CampaignVictoryDebriefingWindow window = UI.GetWindow<CampaignVictoryDebriefingWindow>();
         int[] paid = [.. window.Items.Select(pack => pack.Id)];
         Play("run language en");
         Assert.That(window.Items.Select(pack => pack.Id), Is.EqualTo(paid).And.Contains(CurrencyStorage.Const.GoldId));
@@ -165,7 +166,7 @@ public sealed class MissionRoundTripTests : UITest
     [Test]
     public void TodaysWreckOfTheConfigurationCanBeFoughtAndPaysBlueprints()
     {
-        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out var active, out var inactive);
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out List<ChallengeData> inactive);
         Assert.That(active.Concat(inactive).Select(wreck => wreck.Order), Is.EquivalentTo(Enumerable.Range(1, inactive.Count + 1)));
         Me.Level = active[0].Descriptions[0].RequiredLevel;
         Me.HeroCollection.GetChallengeDeck(active[0].Id).Add(TestData.WINDLASS);
@@ -183,7 +184,7 @@ public sealed class MissionRoundTripTests : UITest
 
     private static void ReadStory()
     {
-        var story = UI.GetWindow<StoryWindow>()!;
+        StoryWindow story = UI.GetWindow<StoryWindow>()!;
         Until(() => story.IsActive());
         Assert.That((BattleCore.State, story.CanSetContent), Is.EqualTo((BattleCore.StateType.Idle, true)));
         while (story.CanSetContent)

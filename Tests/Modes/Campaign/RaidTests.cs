@@ -33,7 +33,8 @@ public sealed class RaidTests : ModeTest
     public void ARefusedRaidChangesNothing(int tickets, int stamina, int stars, int vipNeeded, int retries)
     {
         Me.OnMissionComplete(First, NORMAL, stars);
-        (Tickets, Stats().Retries) = (tickets, retries);
+        Tickets = tickets;
+        Stats().Retries = retries;
         Inventory.SetResource(CurrencyType.Stamina, stamina);
         GeneralData.Current.CampaignConfig.NormalRaid10_UnlockVipLevel = vipNeeded;
         byte[] before = Record;

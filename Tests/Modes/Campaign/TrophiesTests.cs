@@ -14,7 +14,8 @@ public sealed class TrophiesTests : ModeTest
     [TestCase(4, 1001, false, ExpectedResult = "5 of 5")]
     public string SlotsOpenWithVipLevelAndMission(int vipLevel, int gate, bool isWon)
     {
-        (Me.VIPLevel, GeneralData.Current.CampaignConfig.UnlockTrophySlotsMissionId) = (vipLevel, gate);
+        Me.VIPLevel = vipLevel;
+        GeneralData.Current.CampaignConfig.UnlockTrophySlotsMissionId = gate;
         MarkWon(NORMAL, isWon ? [First.Id] : []);
         ItemBundleData bundle = Bundle(ItemDropType.Weight, TestItems.Drop(TestItems.ORE));
 
@@ -28,7 +29,8 @@ public sealed class TrophiesTests : ModeTest
     public void BlueprintsStayWithinTheirLimits(int blueprintWeight, int oreWeight, int most, string never)
     {
         Fill(MissionStorage.Const, new { m_blueprintDropMax = most });
-        var bundle = Bundle(ItemDropType.Weight, TestItems.Drop(BLUEPRINT, blueprintWeight), TestItems.Drop(TestItems.ORE, oreWeight));
+        ItemBundleData bundle = Bundle(
+            ItemDropType.Weight, TestItems.Drop(BLUEPRINT, blueprintWeight), TestItems.Drop(TestItems.ORE, oreWeight));
 
         string draws = string.Concat(
             Enumerable.Range(0, 100).SelectMany(_ => TrophiesState.GetReward(bundle, true))

@@ -21,7 +21,11 @@ public sealed class ChallengeTests : ModeTest
             Id = PRIZES, DropType = ItemDropType.Weight, Limit = 1, Items = [.. items.Select(id => TestItems.Drop(id, chance: 1))],
         });
         Challenge.Storage.List.Add(new ChallengeData { Id = 1, ArmyOrMissionId = ARMY });
-        School.Descriptions.ForEach(description => (description.TrophyRewardBundleId, description.EnemyPower) = (PRIZES, 1000));
+        School.Descriptions.ForEach(description =>
+        {
+            description.TrophyRewardBundleId = PRIZES;
+            description.EnemyPower = 1000;
+        });
         Ships.GetChallengeDeck(1).Add(TestData.WINDLASS);
     }
 
@@ -85,7 +89,8 @@ public sealed class ChallengeTests : ModeTest
     public void TheBattleHasTheChallengesRulesAndOutlivesItsConfiguration()
     {
         ChallengeData school = School;
-        (school.Mode, school.Descriptions[0].StartPlayerCharge) = (ChallengeData.EMode.ShipGraveyard, 250);
+        school.Mode = ChallengeData.EMode.ShipGraveyard;
+        school.Descriptions[0].StartPlayerCharge = 250;
         Challenges.StartChallenge(school, Difficulty1);
         Assert.That(BattleCore.Aggressors[0].Units[0].GetCharge(AbilityType.Active, 0)!.Progress01, Is.GreaterThan(0.99f));
         Assert.That(MusicManager.GetMusicType(GameState.Battle), Is.EqualTo(MusicType.Battle_Boss));
@@ -133,7 +138,8 @@ public sealed class ChallengeTests : ModeTest
     public void OneWreckIsOpenOnEachGameDayOfAYear(int zoneHours, int dayStartHours)
     {
         AddWrecks();
-        (Me.TimeZone, TimeManager.DayStartSeconds) = (zoneHours * 3600, dayStartHours * 3600);
+        Me.TimeZone = zoneHours * 3600;
+        TimeManager.DayStartSeconds = dayStartHours * 3600;
         int firstDay = Challenge.Storage.StartTime + (dayStartHours - zoneHours) * 3600;
         for (int day = 0; day < 365; day++)
         {
@@ -182,7 +188,8 @@ public sealed class ChallengeTests : ModeTest
     /// <summary>Four that rotate, one without an army and one without a weekly limit.</summary>
     private static void AddWrecks()
     {
-        (Challenge.Storage.StartTime, TimeManager.DayStartSeconds) = (START_TIME - DAY / 2, 0);
+        Challenge.Storage.StartTime = START_TIME - DAY / 2;
+        TimeManager.DayStartSeconds = 0;
         Challenge.Storage.List.AddRange(Enumerable.Range(1, 6).Select(order => new ChallengeData
         {
             Id = 10 + order, Order = order, Mode = ChallengeData.EMode.ShipGraveyard,
@@ -193,7 +200,7 @@ public sealed class ChallengeTests : ModeTest
     private static int[] OpenAt(int time)
     {
         TimeManager.SetTime(time);
-        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out var active, out var inactive);
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out List<ChallengeData> inactive);
         Assert.That(active.Count + inactive.Count, Is.EqualTo(4));
         return [.. active.Select(wreck => wreck.Order)];
     }

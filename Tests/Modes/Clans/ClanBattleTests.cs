@@ -21,8 +21,12 @@ public sealed class ClanBattleTests : ModeTest
     }
 
     [TearDown]
-    public void LeaveTheClan() =>
-        (ClanDescriptionObserverTask.Data, ClanWarStateObserverTask.ClanWarInfo, ClanBossStateObserverTask.Info) = (null, null, null);
+    public void LeaveTheClan()
+    {
+        ClanDescriptionObserverTask.Data = null;
+        ClanWarStateObserverTask.ClanWarInfo = null;
+        ClanBossStateObserverTask.Info = null;
+    }
 
     [TestCase(EClanWarState.Preparing, 1, ExpectedResult = ClanWarState.Type.Phase1)]
     [TestCase(EClanWarState.Preparing, 0, ExpectedResult = ClanWarState.Type.PostPhase1, TestName = "a phase is over at its change time")]
@@ -156,7 +160,7 @@ public sealed class ClanBattleTests : ModeTest
 
     private static ClanWarInfo Receive(EClanWarState state, int changeTime, int enemies)
     {
-        var info = ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo
+        ClanWarInfo info = ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo
         {
             Season = 1, StageNumber = 2, State = state, ChangeTime = changeTime, IsClanAtWar = true,
             Enemies = [.. Enumerable.Range(0, enemies).Select(_ => new PlayerInfo { Deck = new HeroInstanceDeck() })],

@@ -48,7 +48,9 @@ public sealed class CrusadeTests : ModeTest
     public void TheNextBattleBeginsWithTheSavedWoundsAlsoAfterARestart()
     {
         UnitInfo own = Run.GetPlayerUnit(TestData.WINDLASS)!, enemy = Run.EnemyUnits[0];
-        (own.Health01, own.Shield01, own.Charge) = (0.5f, 0.25f, 0.4f);
+        own.Health01 = 0.5f;
+        own.Shield01 = 0.25f;
+        own.Charge = 0.4f;
         enemy.Health01 = 0;
         Run.Start();
         HeadlessBattleDriver driver = HeadlessBattleDriver.Start()!;
@@ -112,8 +114,10 @@ public sealed class CrusadeTests : ModeTest
     [TestCase(9, 0, 0, ExpectedResult = 0, TestName = "without a step nobody is banned")]
     public int BansThatAreDue(int stage, int step, int before)
     {
-        (Regular.RandomShipBanEnabled, Regular.RandomShipBanStageStep) = (true, step);
-        (Run.CurrentStage, Run.BannedUnitsCount) = (stage, before);
+        Regular.RandomShipBanEnabled = true;
+        Regular.RandomShipBanStageStep = step;
+        Run.CurrentStage = stage;
+        Run.BannedUnitsCount = before;
         List<int> drawn = Run.PickRandomShipsToBan();
         Assert.That(Run.PickRandomShipsToBan(), Is.EqualTo(drawn));
         Assert.That(Run.BanPickedShips(), Is.EqualTo(drawn.Count > 0));
@@ -192,7 +196,8 @@ public sealed class CrusadeTests : ModeTest
     [Test]
     public void AStagePaysByLevelAndRank()
     {
-        (Me.VIPLevel, GeneralData.Current.Misc.CrusadeDoubleRewardVip) = (15, 10);
+        Me.VIPLevel = 15;
+        GeneralData.Current.Misc.CrusadeDoubleRewardVip = 10;
         Regular.LevelToSilverCoeff.SetList([new(1, 1.5f), new(2, 1.5f)]);
         IReadOnlyList<SecureItemPack> packs = Run.GetStageReward(0).Items;
         Assert.That(packs.Select(pack => (pack.Id, pack.Count)), Is.EquivalentTo(new[] { (TestItems.SILVER, 300), (TestItems.ORE, 14) }));
@@ -224,7 +229,8 @@ public sealed class CrusadeTests : ModeTest
         run.PlayerUnits = [.. Ships.Heroes.Select(ship => UnitInfo.Create(ship.Id, ship.Level))];
         var deck = new HeroInstanceDeck();
         deck.Add(HeroInstance.Create(TestData.PLUMBLINE, 1)!);
-        (run.Enemy, run.EnemyUnits) = (new PlayerInfo { Deck = deck }, [UnitInfo.Create(TestData.PLUMBLINE)]);
+        run.Enemy = new PlayerInfo { Deck = deck };
+        run.EnemyUnits = [UnitInfo.Create(TestData.PLUMBLINE)];
         Ships.CrusadeDeck.Add(TestData.WINDLASS);
     }
 }

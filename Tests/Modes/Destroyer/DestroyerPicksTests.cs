@@ -17,7 +17,7 @@ public sealed class DestroyerPicksTests : EngineTest
         run.ResetAbilities();
         run.SelectAbility(new AbilityModifiersHandle
             { AbilityData = ability, Modifiers = new AbilityModifiers() }, WaveUpgradeType.ActiveAbility);
-        BattleSetup sides = BattleSetup.Parse($"{DestroyerStorage.Instance.Items[0].Id}", "Windlass@100");
+        var sides = BattleSetup.Parse($"{DestroyerStorage.Instance.Items[0].Id}", "Windlass@100");
         using BattleRunner runner = BattleRunner.Start(sides.Aggressors, sides.Defenders)!;
         runner.Battle.Round.SetEnabled(RoundFeatures.AllEnabled, false);
         while (runner.Battle.Round.State != RoundState.Run)

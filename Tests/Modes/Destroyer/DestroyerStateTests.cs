@@ -24,7 +24,8 @@ public sealed class DestroyerStateTests : ModeTest
     [TestCase(BattleEndType.Victory, 3, 4, 32)]
     public void ARunPaysItsWavesAndAVictoryRaisesTheNext(BattleEndType end, int level, int nextLevel, int best)
     {
-        (Run.GlobalWaveLevel, Run.MaxWavesCompleted) = (level, end == BattleEndType.Defeat ? 1 : 0);
+        Run.GlobalWaveLevel = level;
+        Run.MaxWavesCompleted = end == BattleEndType.Defeat ? 1 : 0;
         Assert.That(Run.Start(), Is.True);
         Assert.That((Run.Start(), BattleCore.Defenders.Count, Inventory.GetResource(CurrencyType.DestroyerTry)), Is.EqualTo((false, 2, 1)));
 

@@ -78,7 +78,8 @@ public sealed class EventTriesTests : PlayerTest
         Assert.That(badge.EnableNotification, Is.True);
 
         SpaceAdventureState state = Adventures.GetOrCreateState(e.ServerId, ADVENTURE);
-        (state.TryHandler.TriesSpent, state.TryHandler.AdditionalTriesPurchased) = (3, 1);
+        state.TryHandler.TriesSpent = 3;
+        state.TryHandler.AdditionalTriesPurchased = 1;
         Assert.That(badge.EnableNotification, Is.False);
 
         ImmortalEventBossState boss = Me.ImmortalBossStateStorage.GetOrCreateState(e.ServerId, configId: 1);

@@ -87,7 +87,7 @@ public sealed class GameplayEventsTests : PlayerTest
     {
         GameplayEvent kept = Run(EventActivity.SpinOfFortune), gone = Run(EventActivity.Boss);
         GameplayEvents.Update(2);
-        var badge = new SceneObject("badge").Add<NotificationWidget>();
+        NotificationWidget badge = new SceneObject("badge").Add<NotificationWidget>();
         ActivityNotification.RegisterCommonNotificationFor(kept, badge);
         m_told.Clear();
 
@@ -114,7 +114,8 @@ public sealed class GameplayEventsTests : PlayerTest
     public string AnEventMakesChestsCheaper(int percent, int price)
     {
         GameplayEvent e = Run(EventActivity.Container1);
-        (e.Type, e.JsonData) = (EventType.ContainerItemDrop, $$"""{"activities":["Container1"],"discount":"{{percent}}"}""");
+        e.Type = EventType.ContainerItemDrop;
+        e.JsonData = $$"""{"activities":["Container1"],"discount":"{{percent}}"}""";
 
         SyncPriceBase? reduced =
             GameplayEventHelper.ApplyContainerDiscount(EventActivity.Container1, new ResourcePrice(CurrencyType.Gold, price));
@@ -127,7 +128,8 @@ public sealed class GameplayEventsTests : PlayerTest
         foreach (int id in new[] { TestItems.GOLD, TestItems.SILVER })
         {
             GameplayEvent e = Run(EventActivity.Arena);
-            (e.Type, e.JsonData) = (EventType.ItemsDrop, $$"""{"activities":["Arena"],"items":[{"id":"{{id}}","chance":"50"}]}""");
+            e.Type = EventType.ItemsDrop;
+            e.JsonData = $$"""{"activities":["Arena"],"items":[{"id":"{{id}}","chance":"50"}]}""";
         }
 
         var bundle = new ItemBundleData();
@@ -141,7 +143,8 @@ public sealed class GameplayEventsTests : PlayerTest
     private static GameplayEvent Run(EventActivity activity, int startsIn = 0)
     {
         GameplayEvent e = SampleEvents.Run(activity);
-        (e.StartUnixTime, e.DurationMin) = (GameplayEvents.CurrentUnixTime + startsIn, DURATION / 60);
+        e.StartUnixTime = GameplayEvents.CurrentUnixTime + startsIn;
+        e.DurationMin = DURATION / 60;
         return e;
     }
 }

@@ -42,7 +42,9 @@ public sealed class ImmortalEventBossStateTests : ModeTest
     public void MidnightGivesEverythingBack()
     {
         ImmortalEventBossState boss = Boss;
-        (boss.BuffLevel, boss.BannedPlayerUnits, boss.TryHandler.TriesSpent) = (1, [TestData.WINDLASS], 1);
+        boss.BuffLevel = 1;
+        boss.BannedPlayerUnits = [TestData.WINDLASS];
+        boss.TryHandler.TriesSpent = 1;
         PassTime(DAY);
         Assert.That((Boss.BuffLevel, Boss.BannedPlayerUnits.Count, Boss.NoTriesLeft), Is.EqualTo((0, 0, false)));
     }

@@ -63,13 +63,14 @@ public sealed class SeasonalStateTests : PlayerTest
     public void FourPiratesADayBringAReward()
     {
         GameplayEvent e = SampleEvents.Run(EventActivity.Invasion);
-        (e.Type, e.JsonData) = (EventType.Invasion, """{"activities":["Invasion"],"config_id":"2"}""");
+        e.Type = EventType.Invasion;
+        e.JsonData = """{"activities":["Invasion"],"config_id":"2"}""";
         e.SetupParameters();
         GeneralData.Current.Invasion.Configs.Add(new InvasionConfig { Id = 2, PirateKillReward = new ItemPack(ORE) });
         int rewarded = 0;
         for (int kill = 0; kill < 6; kill++)
         {
-            BattleResult result = BattleResult.CreateForRaid(new BattleReward());
+            var result = BattleResult.CreateForRaid(new BattleReward());
             Me.InvasionEvent.KillPirate(result);
             rewarded += result.Reward!.Items.Count;
         }

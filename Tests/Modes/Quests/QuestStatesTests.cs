@@ -114,7 +114,7 @@ public sealed class QuestStatesTests : QuestTest
     [Test]
     public void AListFollowsItsEventAndGainsItsNewQuests()
     {
-        ExtendedQuestData data = new() { Type = QuestType.TotalRecharge, ActivityDependent = EventActivity.TotalRecharge };
+        var data = new ExtendedQuestData() { Type = QuestType.TotalRecharge, ActivityDependent = EventActivity.TotalRecharge };
         Config.ExtendedQuests = [data];
         GameplayEvent e = SampleEvents.Run(EventActivity.TotalRecharge);
         Add(1);

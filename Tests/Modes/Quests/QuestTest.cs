@@ -27,7 +27,10 @@ public abstract class QuestTest : PlayerTest
     {
         foreach ((int index, BaseQuest quest) in quests.Index())
         {
-            (quest.Id, quest.Condition, quest.TargetCount, quest.Reward) = (index + 1, new Spending(), TARGET, [new(TestItems.SILVER, 10)]);
+            quest.Id = index + 1;
+            quest.Condition = new Spending();
+            quest.TargetCount = TARGET;
+            quest.Reward = [new(TestItems.SILVER, 10)];
             list.Add(quest);
         }
 

@@ -28,7 +28,8 @@ public sealed class RealQuestsTests : EngineTest
         {
             Quest shown = task.Data!;
             int patronPoints = shown.Reward.Where(pack => pack.Id == CurrencyStorage.Const.VipPointsId).Sum(pack => pack.Count);
-            (int experience, int patron) = (Me.Experience, Me.VIPExperience);
+            int experience = Me.Experience;
+            int patron = Me.VIPExperience;
             task.State = QuestStates.State.Completed;
             Assert.That(task.Claim(), Is.Not.Null);
             Assert.That((Me.Experience - experience, Me.VIPExperience - patron), Is.EqualTo((shown.RewardExp, patronPoints)),
@@ -67,10 +68,11 @@ public sealed class RealQuestsTests : EngineTest
     {
         StartEngine();
         GameContent.Load();
-        RemoteContent content = RemoteContent.Load();
+        var content = RemoteContent.Load();
         TimeManager.SetTime(EVENT_START);
         PlayerStart.Begin();
-        (Me.TimeZone, Me.Level) = (timeZone * 3600, 60);
+        Me.TimeZone = timeZone * 3600;
+        Me.Level = 60;
         Me.Quests = new QuestStates();
         return content;
     }

@@ -46,7 +46,8 @@ public sealed class MineTests : ModeTest
     public double ItDigs(int buff, int seconds)
     {
         MineState mine = Own();
-        (mine.RateBuff, mine.CaptureTs) = (buff, TimeManager.CurrentTime + HOUR);
+        mine.RateBuff = buff;
+        mine.CaptureTs = TimeManager.CurrentTime + HOUR;
         mine.OnResourceTimerCompleted(new CycledTimerData
         {
             id = mine.ResourceTimerId, startTS = TimeManager.CurrentTime, lengthSec = 1, times = seconds,
@@ -58,7 +59,8 @@ public sealed class MineTests : ModeTest
     public void AFullMineWritesOnceAndWhoeverTakesItBackLeavesTheRest()
     {
         MineState mine = Own();
-        (mine.ResourceValue, mine.RateBuff) = (499.9, 1);
+        mine.ResourceValue = 499.9;
+        mine.RateBuff = 1;
         Pass(60);
         Assert.That(Me.Mail.OfType<MineRewardMessage>().Count(), Is.EqualTo(1));
 
@@ -103,7 +105,9 @@ public sealed class MineTests : ModeTest
         List<GameplayEvent> events = GeneralData.Current.GameplayEventsData.Events;
         events.RemoveAll(running => running.Type == EventType.Mine);
         GameplayEvent opener = SampleEvents.Run(EventActivity.Campaign1);
-        (opener.ServerId, opener.Type, opener.StartUnixTime) = (serverId, EventType.Mine, TimeManager.CurrentTimeGMT0 - DAY);
+        opener.ServerId = serverId;
+        opener.Type = EventType.Mine;
+        opener.StartUnixTime = TimeManager.CurrentTimeGMT0 - DAY;
         opener.DurationMin = 10 * DAY / 60;
     }
 

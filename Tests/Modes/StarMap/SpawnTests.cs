@@ -92,7 +92,8 @@ public sealed class SpawnTests : ModeTest
         Assert.That(SpaceEntityStates.StartBattle(ROVER), Is.False, "without a fleet the battle is refused");
         Assert.That(Stamina, Is.EqualTo(STAMINA));
 
-        (pirate.Army, pirate.IsArmyGenerated) = (TestData.Wave(TestData.SNAG), true);
+        pirate.Army = TestData.Wave(TestData.SNAG);
+        pirate.IsArmyGenerated = true;
         pirate.Init();
         SpaceEntityStates.Instance.OnRestart();
         SpaceEntityStates.Instance.CurrentReward = new BattleReward(); // of another, who was met and let go

@@ -32,7 +32,10 @@ public sealed class TitanStateTests : ModeTest
         BattleResult result = HeadlessBattleDriver.Start()!.Finish(battle =>
         {
             if (battle.State == BattleInstanceState.RoundActive && health == 0)
-                (health, shield) = (battle.Defender.Units[0].Health, battle.Defender.Units[0].Shield);
+            {
+                health = battle.Defender.Units[0].Health;
+                shield = battle.Defender.Units[0].Shield;
+            }
             BattleEndCommands.SinkWave(battle, BattleSide.Defender);
         });
 
@@ -48,7 +51,8 @@ public sealed class TitanStateTests : ModeTest
     public void ANewPeriodBringsBackLivesAndShips()
     {
         Titan.ApplyInfo(TitanStateObserverTask.TitanInfo);
-        (Titan.BannedPlayerUnits, Titan.BuffLevel) = ([TestData.WINDLASS], 2);
+        Titan.BannedPlayerUnits = [TestData.WINDLASS];
+        Titan.BuffLevel = 2;
         Ships.TitanBattle.Add(TestData.WINDLASS);
         Ships.TitanBattle.Add(TestData.PLUMBLINE);
         Titan.UpdateDeck();

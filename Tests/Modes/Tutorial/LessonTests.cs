@@ -213,7 +213,7 @@ public sealed class LessonTests : GameTest
         Me.Tutorial.Activate(other);
         Enter(place);
         Dev.Play("run story 1006");
-        for ((int tenths, int mixed) = (0, 0); tenths < 400; tenths++)
+        for (int tenths = 0, mixed = 0; tenths < 400; tenths++)
         {
             // A light needs a moment to go out.
             bool isMixed = UI.GetWindow<StoryWindow>().live && UI.GetWindow<FocusWindow>().live && !IsLightExplained();
@@ -233,7 +233,8 @@ public sealed class LessonTests : GameTest
     {
         Begin(lesson);
         HashSet<string> met = [];
-        (string step, int frames) = ("", 0);
+        string step = "";
+        int frames = 0;
         while (!Me.Tutorial.IsCompleted(lesson))
         {
             Follow(lesson, IsAtNewStep);
@@ -245,7 +246,8 @@ public sealed class LessonTests : GameTest
         // Through some steps a script only passes.
         bool IsAtNewStep()
         {
-            (step, frames) = (Steps, Steps == step ? frames + 1 : 0);
+            frames = Steps == step ? frames + 1 : 0;
+            step = Steps;
             return frames > 3 && !met.Contains(step);
         }
     }

@@ -59,7 +59,10 @@ public sealed class NewcomerTests : GameTest
         get
         {
             if (BattleCore.BattleInstance is { } battle && battle != m_battle)
-                (m_battle, m_battles) = (battle, m_battles + 1);
+            {
+                m_battle = battle;
+                m_battles++;
+            }
             IEnumerable<string> lessons =
                 TutorialView.Running.Select(script => $"{script.Type} {Me.Tutorial.GetStage(script.Type)} {script.Stage?.state}, ");
             return $"{string.Concat(lessons)}{OpenWindows}, battle {m_battles}, wave {m_battle?.DefenderIndex}";
@@ -111,7 +114,8 @@ public sealed class NewcomerTests : GameTest
     {
         Wait();
         HashSet<string> seen = [];
-        (float search, float battle) = (0, 0);
+        float search = 0;
+        float battle = 0;
         TaskBase player = DelegateTask.Run(TutorialFollower.Win([$"{mission.Id}", $"{int.MaxValue}"]));
         for (var loading = Stopwatch.StartNew(); !player.HasFinished && seen.Count < places;)
         {

@@ -176,7 +176,8 @@ public sealed class ChatClientTests : EngineTest
 
         public IChatConnector GetConnector()
         {
-            (m_received, CanReceive) = (new ChatReceiveBuffer(), false);
+            m_received = new ChatReceiveBuffer();
+            CanReceive = false;
             return this;
         }
 

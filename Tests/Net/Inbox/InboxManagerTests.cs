@@ -77,7 +77,7 @@ public sealed class InboxManagerTests : ServerTest
         Await(() => !DataSync.IsAnyLock);
         Until(() => InboxManager.buffer.Count == 0);
 
-        var pack = friend.Call("InboxService/GetEvents", 0, int.MaxValue, int.MaxValue).As<EventsPack>();
+        EventsPack pack = friend.Call("InboxService/GetEvents", 0, int.MaxValue, int.MaxValue).As<EventsPack>();
         Assert.That(pack.PrivateEvents, Has.Count.EqualTo(1));
         Assert.That(MailHelper.GetThread(friend.ClientId).Single().Message, Is.EqualTo("hello"));
     }

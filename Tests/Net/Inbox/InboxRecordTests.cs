@@ -11,7 +11,10 @@ public sealed class InboxRecordTests : PlayerTest
         Assert.That(UnusualValues.MissingKinds<EventDataBase>(), Is.Empty);
         List<EventDataBase> sent = UnusualValues.AllKinds<EventDataBase>();
         foreach ((int i, EventDataBase record) in sent.Index())
-            (record.Id, record.InboxId) = ($"{i}", i);
+        {
+            record.Id = $"{i}";
+            record.InboxId = i;
+        }
         byte[][] bytes = [.. sent.Select(Rududa.Serialize)];
 
         EventsPack received = Rududa.Deserialize<EventsPack>(Rududa.Serialize(new EventsPack { PrivateEvents = sent }))!;

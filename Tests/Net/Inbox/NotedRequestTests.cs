@@ -2,7 +2,9 @@ using Server;
 
 namespace Tests;
 
-/// <summary>What the server takes or counts for the player is in his record once, also when its answer is lost or the game is killed.</summary>
+/// <summary>
+/// What the server takes or counts for the player is in his record once, also when its answer is lost or the game is killed.
+/// </summary>
 public sealed class NotedRequestTests : GameTest
 {
     private const int FRIEND = Population.FIRST_ID + 3, GIVEN = 2;

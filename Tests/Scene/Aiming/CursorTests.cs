@@ -16,7 +16,7 @@ public sealed class CursorTests : RangeTest
     [TestCase("kit_aura kit_link", Point, None, None, None)]
     public void TheCursorFollowsFromWeaponAndHitType(string effects, params CursorType[] cursors)
     {
-        foreach (var effect in effects.Split(' ').Select(name => CursorShapes.GetEffect(Shot(name))))
+        foreach (EngineObject? effect in effects.Split(' ').Select(name => CursorShapes.GetEffect(Shot(name))))
         {
             Assert.That(Enum.GetValues<SequenceHitType>().Select(type => CursorShapes.GetCursorType(CursorLockType.LockOnly, type, effect)),
                 Is.EqualTo(cursors));
@@ -74,7 +74,7 @@ public sealed class CursorTests : RangeTest
     {
         Drag(Shot("kit_bullet"), FRONT);
         Cursor.Hide();
-        var ability = Own().ActiveAbility!;
+        ActiveAbility ability = Own().ActiveAbility!;
         Change(ability.Data!, new { m_cursorLockType = (CursorLockType)7, m_cursorLockFilter = (CursorLockFilter)8 });
         Cursor.Show(Own().View, ability);
         Assert.That(() => Cursor.IsValidTarget(), Throws.InstanceOf<NotImplementedException>());
@@ -112,12 +112,12 @@ public sealed class CursorTests : RangeTest
     {
         Drag(Shot("kit_bullet"), FRONT);
         Cursor.Hide();
-        var ability = Own().ActiveAbility!;
+        ActiveAbility ability = Own().ActiveAbility!;
         Change(ability.Data!, new { m_cursorSettingsId = 7 });
-        var settings = Records.Fill(new CursorManager.Settings(), new { m_id = 7, m_customPrefab = MakeCustomCursor() });
+        CursorManager.Settings settings = Records.Fill(new CursorManager.Settings(), new { m_id = 7, m_customPrefab = MakeCustomCursor() });
         Records.Fill(Cursor, new { m_settings = new[] { settings } });
 
-        foreach (var target in (Ship[])[Enemy(LEFT), Enemy(RIGHT)])
+        foreach (Ship target in (Ship[])[Enemy(LEFT), Enemy(RIGHT)])
         {
             Cursor.Show(Own().View, ability);
             MoveTo(Vector3.MoveTowards(target.GetWorldPosition(), Own().GetWorldPosition(), 6));
@@ -126,7 +126,7 @@ public sealed class CursorTests : RangeTest
             // Short of the hull, which only the box's extra length reaches.
             MoveTo(Vector3.MoveTowards(target.GetWorldPosition(), Own().GetWorldPosition(), 3));
             Assert.That((Cursor.LockedShip, Light(target)), Is.EqualTo((target.View, ShipHighlight.Type.Enemy)));
-            var end = InScene<CustomCursor>().Single().transform.Find("end")!.position;
+            Vector3 end = InScene<CustomCursor>().Single().transform.Find("end")!.position;
             Assert.That((Vector3.Distance(end, target.GetWorldPosition()) < 0.3f, end.y), Is.EqualTo((true, 0f)));
             Cursor.Hide();
             Assert.That(InScene<CustomCursor>(), Is.Empty);
@@ -139,7 +139,7 @@ public sealed class CursorTests : RangeTest
     public void ALessonLetsOnlyItsTargetBeLocked()
     {
         PlayerStart.Begin();
-        var lesson = TutorialLogic.Current.Special;
+        TutorialLogic.SpecialCases lesson = TutorialLogic.Current.Special;
         lesson.predefinedAbility = new() { targetPos = BACK };
         AtEnd(() => lesson.predefinedAbility = null);
         Drag(Shot("kit_bullet"), FRONT);
@@ -164,18 +164,20 @@ public sealed class CursorTests : RangeTest
     {
         var root = new SceneObject("fork");
         root.SetActive(false);
-        var (begin, end, box) = (new SceneObject("begin").transform, new SceneObject("end").transform, new SceneObject("box"));
+        Transform begin = new SceneObject("begin").transform;
+        Transform end = new SceneObject("end").transform;
+        var box = new SceneObject("box");
         Array.ForEach([begin, end, box.transform], part => part.SetParent(root.transform));
         box.Add<BoxCollider>().size = new Vector3(1, 5, 1);
-        var cursor = root.Add<CustomCursor>();
-        var listener = Records.Fill(box.Add<ColliderEventListener>(), new { m_collisionProfileId = 2 });
+        CustomCursor cursor = root.Add<CustomCursor>();
+        ColliderEventListener listener = Records.Fill(box.Add<ColliderEventListener>(), new { m_collisionProfileId = 2 });
         return Records.Fill(cursor, new { m_begin = begin, m_end = end, m_colliderExtraLength = 2, m_colliderEventListener = listener });
     }
 
     private void Drag(AbilityActionSequence sequence, BattlePos caster)
     {
         Open();
-        var ability = Own(caster).ActiveAbility!;
+        ActiveAbility ability = Own(caster).ActiveAbility!;
         Change(ability.Data!, new
         {
             m_actionSequences = new[] { sequence }, m_cursorLockType = CursorLockType.LockOnly, m_cursorLockFilter = CursorLockFilter.Enemy,

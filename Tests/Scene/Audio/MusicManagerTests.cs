@@ -9,7 +9,9 @@ public sealed class MusicManagerTests : RealContentTest
     {
         MusicManager.Play(MusicType.Lobby);
         Seconds(4);
-        var (lobby, volume, position) = (Source.clip, Source.volume, Source.sample);
+        AudioClip? lobby = Source.clip;
+        float volume = Source.volume;
+        int position = Source.sample;
 
         MusicManager.Play(MusicType.Battle_01);
         Frames(6);

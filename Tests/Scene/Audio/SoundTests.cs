@@ -11,7 +11,8 @@ public sealed class SoundTests : EngineTest
     public void EqualSoundsStartedTogetherAreHeardOnceAndNeverGrowQuieter()
     {
         GameCore.SetSoundLevel(0.5f);
-        var (first, second) = (Start(), Start());
+        AudioSourceEx first = Start();
+        AudioSourceEx second = Start();
         second.DestroyOnEnd = true;
         Frames(2);
         Assert.That((first.Source!.isPlaying, second.exists), Is.EqualTo((true, false)));
@@ -25,8 +26,11 @@ public sealed class SoundTests : EngineTest
     [Test]
     public void ALoopFollowsTheSwitchAndFadesWhenItsCauseIsGone()
     {
-        var (loop, cause) = (Start(), new SceneObject("cause"));
-        (loop.Source!.loop, loop.Instigator, loop.DestroyOnEnd) = (true, cause, true);
+        AudioSourceEx loop = Start();
+        var cause = new SceneObject("cause");
+        loop.Source!.loop = true;
+        loop.Instigator = cause;
+        loop.DestroyOnEnd = true;
         Seconds(2);
         GameCore.SetSoundEnabled(false);
         Frames();
@@ -43,10 +47,13 @@ public sealed class SoundTests : EngineTest
     [Test]
     public void TheEndOfABattleLetsWhatEffectsHaveBegunRingOutAndARestartDoesNot()
     {
-        var template = SceneObject.NewTemplate("loose").Add<AudioSource>();
-        (template.clip, template.playOnWake, template.loop) = (AudioClip.Create(new float[800], 8000, 1), true, true);
+        AudioSource template = SceneObject.NewTemplate("loose").Add<AudioSource>();
+        template.clip = AudioClip.Create(new float[800], 8000, 1);
+        template.playOnWake = true;
+        template.loop = true;
         AudioManager.Instance.CreateSound(template);
-        var (engine, lastBlast) = (Start(), Start());
+        AudioSourceEx engine = Start();
+        AudioSourceEx lastBlast = Start();
         engine.Source!.loop = true;
         engine.Source.clip = AudioClip.Create(new float[800], 8000, 1);
         Frames(2);
@@ -65,8 +72,8 @@ public sealed class SoundTests : EngineTest
     public void AClickIsHeardToItsEndInAPauseAndAPlayerDoesNotStackAClip()
     {
         TimeManager.TimeScale = 0;
-        var click = SoundManager.Play2DSound(m_clip, 1);
-        var player = new SceneObject("player").Add<SoundPlayer>();
+        AudioSource click = SoundManager.Play2DSound(m_clip, 1);
+        SoundPlayer player = new SceneObject("player").Add<SoundPlayer>();
         Assert.That((player.Play(m_clip), player.Play(m_clip)), Is.EqualTo((true, false)));
 
         Seconds(0.4f);
@@ -77,8 +84,10 @@ public sealed class SoundTests : EngineTest
 
     private AudioSourceEx Start()
     {
-        var template = SceneObject.NewTemplate("sound").Add<AudioSource>();
-        (template.clip, template.volume, template.playOnWake) = (m_clip, 0.8f, true);
+        AudioSource template = SceneObject.NewTemplate("sound").Add<AudioSource>();
+        template.clip = m_clip;
+        template.volume = 0.8f;
+        template.playOnWake = true;
         return EngineObject.Clone(template.Add<AudioSourceEx>());
     }
 }

@@ -54,7 +54,8 @@ public sealed class ArenaMainTests : SceneTest
         BattleHost.Current.SendExceptionInUseActionSequence(new InvalidOperationException("planted"), Fight.Round, Own(), 1112);
         EventManager.Instance.Save();
 
-        var sent = LocalData.Load<EventManager.PersistentData>(LocalData.TAnalyticsDataFile)!.Events.ConvertAll(report => report.Json);
+        List<string> sent = LocalData.Load<EventManager.PersistentData>(LocalData.TAnalyticsDataFile)!.Events.ConvertAll(
+            report => report.Json);
         Assert.That(sent, Has.One.Contains("\"caster\":\"Agressor.Front - windlass").And.Contains("\"target\":\"Defender.Front - snag"));
         Assert.That(sent, Has.One.Contains("planted").And.Contains("\"caster\":\"Windlass\",\"abilityId\":1112"));
     }
@@ -63,9 +64,9 @@ public sealed class ArenaMainTests : SceneTest
     public void AnchorsStandWhereTheBareRulesAssumeThem()
     {
         Stage("Windlass", "Snag");
-        foreach (var cell in Fight.Battlefield.GetAllCells())
+        foreach (Cell cell in Fight.Battlefield.GetAllCells())
         {
-            var place = Fight.Battlefield.View.GetPosition(cell.Side, cell.Position);
+            Vector3 place = Fight.Battlefield.View.GetPosition(cell.Side, cell.Position);
             Assert.That(Vector3.Distance(place, HeadlessBattlefieldView.GetAnchor(cell.Side, cell.Position)), Is.LessThan(1e-4), $"{cell}");
         }
     }
@@ -84,7 +85,7 @@ public sealed class ArenaMainTests : SceneTest
                 Assert.That(Time.scale, Is.LessThan(1));
             }
 
-            var old = Fight;
+            BattleInstance old = Fight;
             SceneCommands.Restart();
             Until(() => Driver.Instance != old && Driver.StartTransitionState == ArenaMain.StartState.Started);
             Seconds(0.3f);

@@ -32,8 +32,10 @@ public sealed class FrameLedger
             Await(GameStateTransitionTask.Start(GameState.Lobby));
 
         SeededRandom.SeedAll(1);
-        var (teams, options) = (BattleSetup.Parse(fleet, $"{wave}/{wave}/{wave}"), LocalSettings.Instance.GetSettings(BattleType.Custom));
-        (options.AutoBattle, options.FastBattle) = (true, fast);
+        var teams = BattleSetup.Parse(fleet, $"{wave}/{wave}/{wave}");
+        SettingsForBattleType options = LocalSettings.Instance.GetSettings(BattleType.Custom);
+        options.AutoBattle = true;
+        options.FastBattle = fast;
         BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
         GameStateTransitionTask.Start(GameState.Battle);
         StepUntil(() => ArenaMain.Current is { IsInit: true });
@@ -48,7 +50,8 @@ public sealed class FrameLedger
     public double Step()
     {
         int state = State();
-        var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
         App.Step(STEP);
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -71,11 +74,11 @@ public sealed class FrameLedger
 
         var state = new HashCode();
         state.Add((battle.ActionCount, Fx.Spawned));
-        foreach (var window in UICore.Instance.ActiveWindows)
+        foreach (Window window in UICore.Instance.ActiveWindows)
             state.Add((window, window.CWindowState));
-        foreach (var use in battle.Actions.OfType<UseAbility>())
+        foreach (UseAbility use in battle.Actions.OfType<UseAbility>())
             state.Add((use, use.HitNumber, use.Sequences.Count(run => run.State > UseActionSequenceState.CreateEffect)));
-        foreach (var unit in battle.Battlefield.GetAllUnits())
+        foreach (Unit unit in battle.Battlefield.GetAllUnits())
             state.Add((unit.Health, unit.Shield, unit.Conditions.Entries.Length));
         return state.ToHashCode();
     }

@@ -9,7 +9,8 @@ public sealed class SettingTests : SceneTest
     public void ASettingWithASkyTakesThePlaceOfTheScenesOwnUntilItGoes()
     {
         BattleScene scene = BattleScene.Instance!;
-        (SphereBackground ownSky, SceneLighting ownLight) = (scene.Sphere!, scene.Lighting!);
+        SphereBackground ownSky = scene.Sphere!;
+        SceneLighting ownLight = scene.Lighting!;
 
         scene.SetData(BattleSceneData.Get(MOTH_COUNTRY)!);
         Frames(2);

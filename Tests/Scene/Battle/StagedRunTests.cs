@@ -9,7 +9,7 @@ public sealed class StagedRunTests
     [Test]
     public void TheSameSeedTellsTheSameBattle()
     {
-        var runs = Twice(_ => ["--battle", "Windlass@20,Plumbline,Sleetfox,Descant", "Snag,Fray/Shears"]);
+        (int Code, string[] Lines)[] runs = Twice(_ => ["--battle", "Windlass@20,Plumbline,Sleetfox,Descant", "Snag,Fray/Shears"]);
         string[] Story(string[] lines) => [.. lines.SkipWhile(line => !line.EndsWith("BattleBegin"))];
 
         Assert.That(runs.Select(run => run.Code), Is.All.Zero, () => string.Join('\n', runs[0].Lines));
@@ -19,14 +19,14 @@ public sealed class StagedRunTests
     [Test]
     public void AutoTestsWriteARecordForEachBattleAndTellWhatChanged()
     {
-        var folder = Directory.CreateTempSubdirectory();
+        DirectoryInfo folder = Directory.CreateTempSubdirectory();
         string Report(int run) => Path.Combine(folder.FullName, $"{run}.json");
         File.WriteAllText(Report(1), """
             { "Records": [{ "EndType": "Victory", "AgressorNames": ["Sleetfox"],
               "DefenderNames": ["Plumbline"], "Stats": [{ "Damage": 1 }] }] }
             """);
 
-        var runs =
+        (int Code, string[] Lines)[] runs =
             Twice(run => ["--auto-tests", Path.Combine(App.projectPath!, "Tests", "Scene", "auto-tests.json"), "--report", Report(run)]);
         string report = File.ReadAllText(Report(0));
         folder.Delete(recursive: true);

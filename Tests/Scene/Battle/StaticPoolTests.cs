@@ -10,7 +10,8 @@ public sealed class StaticPoolTests : EngineTest
     public void AnObjectReturnedTwiceIsHandedOutOnceAndADestroyedOneNever()
     {
         var template = SceneObject.NewTemplate("thing");
-        var (destroyed, twice) = (Pool.GetInstance(ID, template, true), Pool.GetInstance(ID, template, true));
+        SceneObject? destroyed = Pool.GetInstance(ID, template, true);
+        SceneObject? twice = Pool.GetInstance(ID, template, true);
         Pool.Return(ID, [destroyed, twice, twice]);
         EngineObject.DestroyNow(destroyed);
 
@@ -23,7 +24,7 @@ public sealed class StaticPoolTests : EngineTest
     public void PrewarmingMakesOnlyWhatIsMissing()
     {
         var template = SceneObject.NewTemplate("thing");
-        var first = Pool.Prewarm(ID, template, 3);
+        List<SceneObject> first = Pool.Prewarm(ID, template, 3);
 
         Assert.That(Pool.Prewarm(ID, template, 5), Has.Count.EqualTo(5).And.SupersetOf(first));
         Pool.Clear(ID);

@@ -12,7 +12,7 @@ public sealed class BattleCameraTests : SceneTest
         Seconds(1.5f);
 
         Assert.That(Camera.all.Select(camera => camera.fieldOfView), Has.Exactly(3).EqualTo(22 * factor).Within(0.01));
-        foreach (var bounds in Driver.Ships.Select(ship => ship.GetCollider()!.bounds))
+        foreach (Bounds bounds in Driver.Ships.Select(ship => ship.GetCollider()!.bounds))
             Assert.That(new[] { bounds.min, bounds.max }.Select(corner => Rig.Main.WorldToViewport(corner).x), Is.All.InRange(0.02, 0.98));
     }
 

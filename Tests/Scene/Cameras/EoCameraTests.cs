@@ -7,7 +7,7 @@ public sealed class EoCameraTests : EngineTest
     [Test]
     public void ADragTurnsTheCameraAndTheTurnDiesAway()
     {
-        var camera = new SceneObject("camera").Add<EoCamera>();
+        EoCamera camera = new SceneObject("camera").Add<EoCamera>();
         Pointer.Press(Middle);
         Pointer.MoveBy(100);
         Pointer.Release();
@@ -24,8 +24,9 @@ public sealed class EoCameraTests : EngineTest
     public void SpringsPushItOffTheEndsAndATallScreenBacksItAway()
     {
         Backend.window.Resize(900, 1950);
-        var camera = new SceneObject("camera").Add<EoCamera>();
-        (camera.CurrVertAngle, camera.CurrZoom) = (0, 99);
+        EoCamera camera = new SceneObject("camera").Add<EoCamera>();
+        camera.CurrVertAngle = 0;
+        camera.CurrZoom = 99;
         Seconds(3);
 
         Assert.That((camera.CurrVertAngle > 32.8f, camera.CurrZoom < 44.2f), Is.EqualTo((true, true)));
@@ -35,10 +36,10 @@ public sealed class EoCameraTests : EngineTest
     [Test]
     public void PanningKeepsTheGroundUnderThePointer()
     {
-        var camera = new SceneObject("camera").Add<EoCamera>();
+        EoCamera camera = new SceneObject("camera").Add<EoCamera>();
         camera.CameraForScene = EoCamera.SceneMode.METAGAME;
         Pointer.Press(Middle);
-        var grabbed = camera.GetWorldPosAtScreenPos(new Vector2(0.5f, 0.5f));
+        Vector3 grabbed = camera.GetWorldPosAtScreenPos(new Vector2(0.5f, 0.5f));
         Pointer.MoveBy(Screen.width / 4f);
 
         Assert.That(Vector3.Distance(camera.GetWorldPosAtScreenPos(new Vector2(0.75f, 0.5f)), grabbed), Is.LessThan(0.01));
@@ -48,7 +49,7 @@ public sealed class EoCameraTests : EngineTest
     [Test]
     public void QueuedClipsPlayInTurnFromTheirOwnPlaces()
     {
-        var camera = new SceneObject("camera").Add<EoCamera>();
+        EoCamera camera = new SceneObject("camera").Add<EoCamera>();
         var clip = new AnimationClip("forward", 1, new Track("", "z", "0 10", 1));
         camera.Enabled = false;
         camera.PlayQueued(clip, Vector3.up, Quaternion.identity);

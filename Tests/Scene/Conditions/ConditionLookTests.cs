@@ -72,7 +72,7 @@ public sealed class ConditionLookTests : RangeTest
     {
         Open();
         int before = Fx.Spawned;
-        foreach (var flames in (BattleEffect[])[BattleEffect.FireShield, BattleEffect.FireShieldDamageReturn])
+        foreach (BattleEffect flames in (BattleEffect[])[BattleEffect.FireShield, BattleEffect.FireShieldDamageReturn])
         {
             BattleHost.Current.ShowEffect(Enemy(), flames);
             BattleHost.Current.ShowEffect(Enemy(), flames);
@@ -88,7 +88,7 @@ public sealed class ConditionLookTests : RangeTest
     public void AShellComesAndGoes(ConditionType kind)
     {
         Open("Sleetfox");
-        var ship = Enemy().View!.Behaviour;
+        ShipBehaviour ship = Enemy().View!.Behaviour;
         Give(kind, Enemy(), 2, Own());
         Seconds(1.9f);
         Assert.That((ship.Shell!.IsActive, ship.ShipRenderer.enabled), Is.EqualTo((true, kind != ConditionType.Invisibility)));
@@ -101,7 +101,7 @@ public sealed class ConditionLookTests : RangeTest
     {
         Open();
         Give(ConditionType.TemplarPerk, Own());
-        var light = CurveTests.Make<FxScaleByCondition>(new { m_trScale = new { Enabled = true, Value = 3 } });
+        FxScaleByCondition light = CurveTests.Make<FxScaleByCondition>(new { m_trScale = new { Enabled = true, Value = 3 } });
         light.Action(Own());
         Assert.That(light.transform.localScale.x, Is.EqualTo(1));
 
@@ -128,12 +128,12 @@ public sealed class ConditionLookTests : RangeTest
         List<Renderer> Drawn() => InScene<Renderer>().FindAll(renderer => renderer.live && !renderer.InParents<CombatText>());
 
         Seconds(0.1f);
-        var before = Drawn();
-        foreach (var sample in ConditionSamples.All)
+        List<Renderer> before = Drawn();
+        foreach (ConditionSample sample in ConditionSamples.All)
         {
             Give(sample.Kind, Enemy(), 5, Own());
             Frames(2);
-            foreach (var unit in Range.Battle.Battlefield.GetAllUnits())
+            foreach (Unit unit in Range.Battle.Battlefield.GetAllUnits())
             {
                 unit.Conditions.RemoveAll(UnitActionCause.RoundEnd);
                 unit.SetHealth01(1);
@@ -154,7 +154,7 @@ public sealed class ConditionLookTests : RangeTest
             InScene<Renderer>().FindAll(renderer => renderer is { live: true, enabled: true } && !renderer.InParents<CombatText>());
 
         List<ConditionType> unseen = [];
-        foreach (var kind in ConditionSamples.All.Select(sample => sample.Kind).Except(fleeting))
+        foreach (ConditionType kind in ConditionSamples.All.Select(sample => sample.Kind).Except(fleeting))
         {
             Enemy().Conditions.RemoveAll(UnitActionCause.RoundEnd);
             Enemy().SetHealth01(1);
@@ -164,7 +164,7 @@ public sealed class ConditionLookTests : RangeTest
             // A shell takes off its last dress slowly, and in that one it would be no news in the next.
             for (int i = 0; i < 200 && InScene<ShipShell>().Exists(shell => shell.IsActive); i++)
                 Frames(1);
-            var before = Drawn();
+            List<Renderer> before = Drawn();
             Give(kind, Enemy(), 5);
             Frames(2);
             if (!Drawn().Except(before).Any())

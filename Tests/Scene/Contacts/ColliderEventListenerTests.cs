@@ -14,7 +14,7 @@ public sealed class ColliderEventListenerTests : RealContentTest
         [Values("moved", "disabled", "deactivated", "destroyed")] string how, [Values] bool sendsExit)
     {
         Listen(Body(BULLET));
-        var wall = Body(WALL);
+        ColliderEventListener wall = Body(WALL);
         ReflectionHelper.SetField(wall, "m_sendExitOnDestroy", sendsExit);
         wall.AddEventComponent(wall);
         Frames(3);
@@ -38,7 +38,7 @@ public sealed class ColliderEventListenerTests : RealContentTest
     public string MasksDecideWhatIsHeard(int? profile, bool hearsShips)
     {
         Listen(Body(BULLET)).SetTriggerEnabled(ColliderType.Ship, hearsShips);
-        var other = Body(profile ?? 0);
+        ColliderEventListener other = Body(profile ?? 0);
         if (profile == null)
             EngineObject.DestroyNow(other);
 
@@ -54,13 +54,13 @@ public sealed class ColliderEventListenerTests : RealContentTest
     public string APressBecomesOneGesture(int frames, int pixels)
     {
         new SceneObject("camera") { tag = Camera.MAIN_TAG }.Add<Camera>().transform.position = Vector3.back * 5;
-        var ship = Body(SHIP);
+        ColliderEventListener ship = Body(SHIP);
         (string Word, VoidEventListener Event)[] gestures =
         [
             ("down", ship.MouseDownEvent), ("up", ship.MouseUpEvent), ("click", ship.MouseClickEvent), ("hold", ship.MouseHoldBeginEvent),
             ("held", ship.MouseHoldEndEvent), ("drag", ship.MouseDragBeginEvent), ("dragged", ship.MouseDragEndEvent),
         ];
-        foreach (var (word, gesture) in gestures)
+        foreach ((string word, VoidEventListener gesture) in gestures)
             gesture.Add(() => m_heard.Add(word));
 
         Pointer.Press(new Vector3(Screen.width / 2f, Screen.height / 2f, 0));
@@ -74,7 +74,7 @@ public sealed class ColliderEventListenerTests : RealContentTest
     {
         var body = new SceneObject("body");
         body.Add<SphereCollider>().isTrigger = true;
-        var listener = body.Add<ColliderEventListener>();
+        ColliderEventListener listener = body.Add<ColliderEventListener>();
         listener.ProfileId = profile;
         return listener;
     }

@@ -16,19 +16,20 @@ public sealed class CurveTests : EngineTest
     [Test]
     public void APathOfAnUnknownModeIsRefused()
     {
-        var spline = Make<CatmullRomSpline>(new { m_mode = (CatmullRomSpline.Mode)2, m_points = s_bend });
-        Assert.That(() => spline.GetPoint(0.5f), Throws.TypeOf<NotImplementedException>().With.Message.EqualTo("Case for 2 not implemented"));
+        CatmullRomSpline spline = Make<CatmullRomSpline>(new { m_mode = (CatmullRomSpline.Mode)2, m_points = s_bend });
+        Assert.That(() => spline.GetPoint(0.5f),
+            Throws.TypeOf<NotImplementedException>().With.Message.EqualTo("Case for 2 not implemented"));
     }
 
     [Test]
     public void ARandomPathStraysLessInItsSecondHalf()
     {
-        var path = CatmullRomSpline.GetRandomPath(Vector3.zero, new Vector3(0, 0, 9), 4, new Vector2(3, 6), new Vector2(3, 6));
+        List<Vector3> path = CatmullRomSpline.GetRandomPath(Vector3.zero, new Vector3(0, 0, 9), 4, new Vector2(3, 6), new Vector2(3, 6));
         Assert.That(path, Has.Count.EqualTo(4));
         AssertNear(path[1], new Vector3(3, 6, 3));
         AssertNear(path[2], new Vector3(2, 4, 6));
 
-        var free = Enumerable.Range(0, 50).Select(_ =>
+        IEnumerable<List<Vector3>> free = Enumerable.Range(0, 50).Select(_ =>
             CatmullRomSpline.GetRandomPath(default, Vector3.forward, 4, Vector2.one, new Vector2(0.5f, float.NaN)));
         Assert.That(free.Min(points => points[1].x), Is.InRange(-1, -0.5f), "one NaN sets both minimums aside");
     }
@@ -36,7 +37,8 @@ public sealed class CurveTests : EngineTest
     [Test]
     public void AuthoredPointsAreFittedAnewEachTime()
     {
-        var spline = Make<CatmullRomSpline>(new { m_noRandom = true, m_points = new[] { Vector3.zero, new(0, 1, 1), new(0, 0, 2) } });
+        CatmullRomSpline spline = Make<CatmullRomSpline>(
+            new { m_noRandom = true, m_points = new[] { Vector3.zero, new(0, 1, 1), new(0, 0, 2) } });
         spline.GenerateRandomPath(Vector3.zero, new Vector3(0, 0, 20));
         spline.GenerateRandomPath(Vector3.zero, new Vector3(6, 0, 0));
         AssertNear(spline.GetPoint(1), new Vector3(3, 3, 0));
@@ -45,11 +47,12 @@ public sealed class CurveTests : EngineTest
     [Test]
     public void TheMoverKeepsItsSpeedInItsFrameAndArrivesOnce()
     {
-        var spline =
+        CatmullRomSpline spline =
             Make<CatmullRomSpline>(new { m_maxSpeed = 10, m_accelerationCurve = Curve.Constant(1), m_maxAmplitude = Vector2.zero });
         List<double> arrivals = [];
         double start = Time.now;
-        (spline.transform.position, spline.Rotation) = (Vector3.up, Quaternion.Euler(0, 90, 0));
+        spline.transform.position = Vector3.up;
+        spline.Rotation = Quaternion.Euler(0, 90, 0);
         spline.GenerateRandomPath(Vector3.zero, new Vector3(0, 0, 10));
         spline.Move(spline.transform, () => arrivals.Add(Time.now - start));
         Seconds(1.5f);
@@ -64,7 +67,7 @@ public sealed class CurveTests : EngineTest
     [TestCase(false, true, "1,0 1,1 0,0 0,1 1,0 1,1 0,0 0,1")]
     public void AStripOfOneSegmentHasTwoRows(bool bottomToTop, bool repeats, string uvs)
     {
-        var mesh = Generate(new { m_segments = 1, m_uvBottomToTop = bottomToTop, m_uvRepeatSegment = repeats });
+        Mesh mesh = Generate(new { m_segments = 1, m_uvBottomToTop = bottomToTop, m_uvRepeatSegment = repeats });
         Assert.That(string.Join(' ', mesh.uvs.Select(uv => $"{uv.x},{uv.y}")), Is.EqualTo(uvs));
         Assert.That(mesh.GetTriangles(0), Is.EqualTo((int[])[2, 3, 4, 4, 3, 5, 0, 0, 0, 0, 0, 0]));
         AssertNear(mesh.vertices[2], new Vector3(0, 0.5f, -1));
@@ -86,7 +89,8 @@ public sealed class CurveTests : EngineTest
     {
         CurveToMesh Piece() => Make<CurveToMesh>(new { m_startPoint = Vector3.zero });
 
-        var (middle, end) = (Piece(), Piece());
+        CurveToMesh middle = Piece();
+        CurveToMesh end = Piece();
         Make<StretchableLine>(new { m_begin = Piece(), m_middle = middle, m_end = end }).SetEndPoint(Vector3.right * 3.5f);
         Assert.That((middle.Segments, middle.StartPoint.x, middle.EndPoint.x, end.EndPoint.x, end.StartPoint.x),
             Is.EqualTo((2, 1f, 3f, 3f, 4.5f)));
@@ -97,7 +101,7 @@ public sealed class CurveTests : EngineTest
     {
         var holder = new SceneObject(typeof(T).Name);
         holder.SetActive(false);
-        var component = Records.Fill(holder.Add<T>(), fields);
+        T component = Records.Fill(holder.Add<T>(), fields);
         holder.SetActive(true);
         return component;
     }

@@ -7,7 +7,7 @@ public sealed class EffectPartTests : EngineTest
     [Test]
     public void ALifeThatIsSetBeforeItsStartHoldsAndTheLastVetoDecides()
     {
-        var life = Make<LifeTime>(new { m_time = 1 });
+        LifeTime life = Make<LifeTime>(new { m_time = 1 });
         int asked = 0;
         life.Reset(0.2f);
         life.IsDestroyAllowed = () => ++asked > 0;
@@ -27,9 +27,9 @@ public sealed class EffectPartTests : EngineTest
     [TestCase(FollowWay.Mode.PingPong, 1, ExpectedResult = "0")]
     public string WaypointsAreVisitedInTurn(FollowWay.Mode mode, int count)
     {
-        var points = Enumerable.Range(0, count)
+        IEnumerable<FollowWay.PointInfo> points = Enumerable.Range(0, count)
             .Select(i => new FollowWay.PointInfo { position = Vector3.right * i, time = 0.001f, delay = 0.1f });
-        var way = Make<FollowWay>(new { m_mode = mode, m_points = points.ToList() });
+        FollowWay way = Make<FollowWay>(new { m_mode = mode, m_points = points.ToList() });
         List<float> visited = [0];
         for (int frame = 0; frame < 100 && visited.Count < 6; frame++)
         {
@@ -44,9 +44,9 @@ public sealed class EffectPartTests : EngineTest
     [Test]
     public void AShieldHasThreeRipplesAndHidesAfterTheLast()
     {
-        var dome = new SceneObject("dome").Add<MeshRenderer>();
-        var shield = Make<FxEnergyShield>(new { m_meshRenderer = dome, m_waveSpeed = 2 });
-        foreach (var direction in (Vector3[])[Vector3.left * 5, Vector3.up, Vector3.back, Vector3.right])
+        MeshRenderer dome = new SceneObject("dome").Add<MeshRenderer>();
+        FxEnergyShield shield = Make<FxEnergyShield>(new { m_meshRenderer = dome, m_waveSpeed = 2 });
+        foreach (Vector3 direction in (Vector3[])[Vector3.left * 5, Vector3.up, Vector3.back, Vector3.right])
             shield.Hit(direction);
 
         Assert.That(dome.material!.GetVector("_Point1"), Is.EqualTo(new Vector4(-1, 0, 0, 1)));
@@ -59,9 +59,10 @@ public sealed class EffectPartTests : EngineTest
     [Test]
     public void TheBubbleOfAHiddenShipIsSizedToo()
     {
-        var (ship, sparks) = (new SceneObject("ship"), new SceneObject("sparks").Add<ParticleSystem>());
+        var ship = new SceneObject("ship");
+        ParticleSystem sparks = new SceneObject("sparks").Add<ParticleSystem>();
         ship.SetActive(false);
-        var bubble = Records.Fill(ship.Add<FxInvulnerability>(), new { m_particles = new[] { sparks } });
+        FxInvulnerability bubble = Records.Fill(ship.Add<FxInvulnerability>(), new { m_particles = new[] { sparks } });
         bubble.SetSize(2);
         ship.SetActive(true);
         bubble.SetSize(3);
@@ -73,13 +74,13 @@ public sealed class EffectPartTests : EngineTest
     {
         var shared = new Material(Shader.Find("Engine/Effect")!);
         shared.Set("_MainTex_ST", new Vector4(2, 3, 0, 0));
-        var renderer = new SceneObject("strip").Add<MeshRenderer>();
+        MeshRenderer renderer = new SceneObject("strip").Add<MeshRenderer>();
         renderer.sharedMaterial = shared;
         Make<MaterialAnimation>(new { m_renderer = renderer, m_speedX = 2.5f, m_speedY = -0.5f });
         Make<MaterialAnimation>(new { m_speedX = 1 });
         Frames(30);
 
-        var placement = renderer.sharedMaterial!.GetVector("_MainTex_ST");
+        Vector4 placement = renderer.sharedMaterial!.GetVector("_MainTex_ST");
         Assert.That(new[] { placement.x, placement.y, placement.z, placement.w }, Is.EqualTo(new[] { 2, 3, 0.25f, -0.25f }).Within(0.01f));
         Assert.That(shared.GetVector("_MainTex_ST").z, Is.Zero);
     }
@@ -89,7 +90,7 @@ public sealed class EffectPartTests : EngineTest
     [TestCase(true, 180, 0, 0, -1)]
     public void ABillboardFacesTheCameraOrItsPlane(bool directionOnly, float turn, float x, float y, float z)
     {
-        var board = Make<FxBillboard>(new { m_directionOnly = directionOnly, m_localRotation = new Vector3(0, turn, 0) });
+        FxBillboard board = Make<FxBillboard>(new { m_directionOnly = directionOnly, m_localRotation = new Vector3(0, turn, 0) });
         Frames();
         Assert.That(board.transform.forward, Is.EqualTo(Vector3.forward), "without a camera");
 
@@ -101,7 +102,8 @@ public sealed class EffectPartTests : EngineTest
     [Test]
     public void APointerTurnsItsParticlesWithTheShip()
     {
-        var (particles, ship) = (new SceneObject("arrows").Add<ParticleSystem>(), new SceneObject("ship").transform);
+        ParticleSystem particles = new SceneObject("arrows").Add<ParticleSystem>();
+        Transform ship = new SceneObject("ship").transform;
         particles.startRotation = new Vector3(90, 5, 0);
         ship.rotation = Quaternion.Euler(10, 40, 20);
         Make<FxShipPointer>(new { m_particleSystem = particles, m_rotationSource = ship, m_constZRotation = 15 });
@@ -113,9 +115,9 @@ public sealed class EffectPartTests : EngineTest
     [TestCase(false)]
     public void AChargeStaysUntilItIsStoppedAndItsFlashIsGone(bool hasFlash)
     {
-        var flash = hasFlash ? Make<LifeTime>(new { m_time = 0.2f }).obj : null;
+        SceneObject? flash = hasFlash ? Make<LifeTime>(new { m_time = 0.2f }).obj : null;
         flash?.SetActive(false);
-        var charge = Make<FxAbilityCharge>(new { chargeEffect = new SceneObject("light"), endEffect = flash });
+        FxAbilityCharge charge = Make<FxAbilityCharge>(new { chargeEffect = new SceneObject("light"), endEffect = flash });
         Seconds(0.5f);
         Assert.That(charge.exists);
 

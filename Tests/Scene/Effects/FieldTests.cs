@@ -6,7 +6,7 @@ public sealed class FieldTests : RangeTest
     public void AWallStopsEnemyBulletsUntilItDies()
     {
         Open();
-        var wall = RaiseEnemyWall();
+        FxWall wall = RaiseEnemyWall();
         Assert.That(Cast(Shot("kit_bullet"), Enemy()), Is.EqualTo("Front"), "its own side shoots through it");
         Assert.That(Cast(Records.Fill(Shot("kit_bullet"), new { m_actions = new[] { Fleets.Damage("1000000") } })), Is.EqualTo("wall"));
         Assert.That((wall.Unit!.IsDead, wall.exists), Is.EqualTo((true, false)));
@@ -19,7 +19,7 @@ public sealed class FieldTests : RangeTest
     {
         Open();
         Give(ConditionType.ScimitarShield, Enemy());
-        var wall = RaiseEnemyWall();
+        FxWall wall = RaiseEnemyWall();
         Assert.That(Cast(Records.Fill(Shot("kit_bullet"), new { m_actions = new[] { Fleets.Damage("500") } })), Is.EqualTo("Front"));
         Assert.That(Own().ShieldDamageReceived, Is.Zero);
 
@@ -36,7 +36,7 @@ public sealed class FieldTests : RangeTest
     {
         Open();
         List<Ship> ships = [.. Player.Positions.Select(Enemy)];
-        var places = ships.ConvertAll(ship => ship.GetWorldPosition());
+        List<Vector3> places = ships.ConvertAll(ship => ship.GetWorldPosition());
         IEnumerable<float> Offsets() => ships.Zip(places, (ship, place) => Vector3.Distance(ship.GetWorldPosition(), place));
 
         ships.ForEach(LetDodge);
@@ -57,7 +57,7 @@ public sealed class FieldTests : RangeTest
     {
         Open(enemies: "Windlass,Windlass,Windlass");
         Give(ConditionType.Invisibility, Enemy(LEFT));
-        var view = Begin(Shot("kit_radar"));
+        UseActionSequenceView view = Begin(Shot("kit_radar"));
         Await(() => Hit != "");
         Assert.That((Hit, InScene<FxLink>().Count), Is.EqualTo(("Front Right", 2)));
 

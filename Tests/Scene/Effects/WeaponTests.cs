@@ -35,15 +35,15 @@ public sealed class WeaponTests : RangeTest
     public void ASingularityBurstsBelowItsCasterWhateverTheAim()
     {
         Open();
-        var template = Plant("kit_aura");
+        SceneObject template = Plant("kit_aura");
         template.Add<SphereCollider>();
-        var listener = Records.Fill(template.Add<ColliderEventListener>(), new { m_collisionProfileId = 4 });
+        ColliderEventListener listener = Records.Fill(template.Add<ColliderEventListener>(), new { m_collisionProfileId = 4 });
         Records.Fill(template.Add<FxSingularityMissile>(), new
         {
             m_defaultSpeed = 6, m_explosionPrefab = Template("kit_blast").Get<FxExplosion>(), m_colliderEventListener = listener,
         });
 
-        var view = Begin(Shot("kit_aura"));
+        UseActionSequenceView view = Begin(Shot("kit_aura"));
         Await(() => InScene<FxExplosion>().Count > 0);
         Assert.That(Vector3.Distance(InScene<FxExplosion>()[0].transform.position, Own().GetWorldPosition() + Vector3.down * 3),
             Is.LessThan(0.2f));
@@ -56,7 +56,7 @@ public sealed class WeaponTests : RangeTest
     public void AFlightForTrialsGoesToTheEndOfItsSplineAndStrikesNobody(string effect)
     {
         Open();
-        var shot = Fx.Spawn(Template(effect))!;
+        SceneObject shot = Fx.Spawn(Template(effect))!;
         shot.Get<FxMissile>()?.DebugSplineAction();
         shot.Get<FxLighting>()?.DebugSplineAction();
         shot.Get<FxStealing>()?.DebugSplineAction();
@@ -74,7 +74,7 @@ public sealed class WeaponTests : RangeTest
     public string ASpawnerFillsItsPointsInTurnAndLivesFromTheFirst(string count)
     {
         Open();
-        var template = Plant("kit_aura");
+        SceneObject template = Plant("kit_aura");
         List<Transform> points = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("point").transform)];
         points.ForEach(point => point.SetParent(template.transform));
         Records.Fill(template.Get<LifeTime>()!, new { m_time = 0.8f });
@@ -83,8 +83,8 @@ public sealed class WeaponTests : RangeTest
             m_positions = points, m_spawnerPrefab = new SceneObject("mine"), m_delay = 1, m_spawnDelays = new[] { 0, 0.4f },
         });
 
-        var view = Begin(Shot("kit_aura").With(SequenceParam.Count, count));
-        var spawner = InScene<FxSpawners>().Single();
+        UseActionSequenceView view = Begin(Shot("kit_aura").With(SequenceParam.Count, count));
+        FxSpawners spawner = InScene<FxSpawners>().Single();
         string Filled(float after)
         {
             Seconds(after);
@@ -133,9 +133,9 @@ public sealed class WeaponTests : RangeTest
     [TestCase(5, 4 / 3f)]
     public void GrenadesShareTheirRadiusAndFallInARing(int shots, float blast)
     {
-        var launcher = Change(Template("kit_grenades").Get<FxGrenadeLauncher>()!, new { m_defaultShots = shots });
-        var ring = FxGrenadeLauncher.GetEndPositions(shots, Vector3.one, launcher.ExplosionRadius);
-        var (sin, cos) = MathF.SinCos(-MathF.Tau / shots);
+        FxGrenadeLauncher launcher = Change(Template("kit_grenades").Get<FxGrenadeLauncher>()!, new { m_defaultShots = shots });
+        List<Vector3> ring = FxGrenadeLauncher.GetEndPositions(shots, Vector3.one, launcher.ExplosionRadius);
+        (float sin, float cos) = MathF.SinCos(-MathF.Tau / shots);
         Assert.That(launcher.ExplosionRadius, Is.EqualTo(blast));
         Assert.That(Vector3.Distance(ring[^1], Vector3.one + new Vector3(cos, 0, sin) * (shots > 1 ? blast : 0)), Is.LessThan(1e-4f));
 

@@ -8,7 +8,8 @@ public sealed class ArsenalTests : RealContentTest
     [Test]
     public void EveryKindOfWeaponIsFiredBySomeShip()
     {
-        var ships = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items).Concat(DestroyerStorage.Instance.Items);
+        IEnumerable<UnitDataBase> ships = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items)
+            .Concat(DestroyerStorage.Instance.Items);
         var fired = ships.SelectMany(GetAbilities).SelectMany(ability => ability.ActionSequences)
             .Select(sequence => sequence.Effect).Where(effect => !effect.StartsWith(SAMPLE, StringComparison.Ordinal)).Distinct()
             .Select(DataLoader.LoadAbilityEffect).OfType<SceneObject>().SelectMany(GetKinds).ToHashSet();

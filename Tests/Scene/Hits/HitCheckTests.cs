@@ -63,7 +63,7 @@ public sealed class HitCheckTests : RangeTest
     private static (string Builder, string Cast) Check(AbilityActionSequence sequence)
     {
         var check = new HitCheck();
-        var cast = check.Cast(HeroStorage.Instance.Items.First().Id, new TrialAbility(sequence), byHand: false);
+        IEnumerator cast = check.Cast(HeroStorage.Instance.Items.First().Id, new TrialAbility(sequence), byHand: false);
         Await(() => !cast.MoveNext());
         return (Faults(sequence), string.Join('\n', check.Faults.Select(fault => fault.Split(": ", 2)[1])));
     }

@@ -49,8 +49,8 @@ public sealed class HitRuleTests : RangeTest
     [Test]
     public void EachWeaponHitsWhatItsRuleSays()
     {
-        using var all = Assert.EnterMultipleScope();
-        foreach (var (effect, hitType, twist, hit) in s_table)
+        using IDisposable all = Assert.EnterMultipleScope();
+        foreach ((string effect, SequenceHitType hitType, Twist twist, string hit) in s_table)
         {
             Open("Windlass,,,Windlass", "Windlass,,,Windlass");
             Assert.That(Fire(effect, hitType, twist), Is.EqualTo(hit), $"{effect}, {hitType}, {twist}");
@@ -81,15 +81,16 @@ public sealed class HitRuleTests : RangeTest
         {
             Open();
             Time.scale = scale;
-            var view = Begin(Shot(effect, hitType));
+            UseActionSequenceView view = Begin(Shot(effect, hitType));
             Await(() => !view.WaitCursorTargets, 1f / fps);
             Time.scale = 1;
             return Range.Hits.ConvertAll(hit => (hit.Cell, hit.Point)).OrderBy(hit => hit.Cell.Position).ToList();
         }
 
-        var usual = Volley(60, 1);
+        List<(Cell Cell, Vector3 Point)> usual = Volley(60, 1);
         Assert.That(usual, Has.Count.EqualTo(6));
-        foreach (var other in (List<(Cell Cell, Vector3 Point)>[])[Volley(30, 1), Volley(144, 1), Volley(60, 2)])
+        foreach (List<(Cell Cell, Vector3 Point)> other in (List<(Cell Cell, Vector3 Point)>[])[Volley(30, 1), Volley(144, 1),
+            Volley(60, 2)])
         {
             Assert.That(other.Select(hit => hit.Cell.Position), Is.EqualTo(usual.Select(hit => hit.Cell.Position)));
             Assert.That(other.Zip(usual, (a, b) => Vector3.Distance(a.Point, b.Point)), Is.All.LessThan(0.1f));
@@ -102,12 +103,12 @@ public sealed class HitRuleTests : RangeTest
     public void AShipThatLeavesTheLineIsNotHurt(string effect)
     {
         Open(enemies: "Windlass");
-        var shot = Records.Fill(Shot(effect), new { m_actions = new[] { Fleets.Damage("100") } });
+        AbilityActionSequence shot = Records.Fill(Shot(effect), new { m_actions = new[] { Fleets.Damage("100") } });
         Cast(shot);
         Assert.That(Enemy().ShieldDamageReceived, Is.Positive);
 
         long before = Enemy().ShieldDamageReceived;
-        var view = Begin(shot);
+        UseActionSequenceView view = Begin(shot);
         Enemy().View!.transform.position += Vector3.down * 8;
         Await(() => !view.WaitCursorTargets);
         Assert.That((Hit, Enemy().ShieldDamageReceived), Is.EqualTo(("", before)));
@@ -120,7 +121,7 @@ public sealed class HitRuleTests : RangeTest
     public void AWeaponThatNeedsOneShipEndsAtOnceWhenAimedAtAll(string effect)
     {
         Open();
-        var view = Begin(Shot(effect, target: ActionTarget.All));
+        UseActionSequenceView view = Begin(Shot(effect, target: ActionTarget.All));
         Frames(3);
         Assert.That((view.WaitCursorTargets, Hit), Is.EqualTo((false, "")));
     }
@@ -131,8 +132,8 @@ public sealed class HitRuleTests : RangeTest
         Open();
         Begin(Shot("kit_bullet", HitTarget, ActionTarget.CellRight), Own(LEFT));
         Await(() => Hit != "");
-        var ripple = Enemy(RIGHT).View!.InChildren<FxEnergyShield>()!.InChildren<MeshRenderer>()!.material!.GetVector("_Point1");
-        var from = Own(LEFT).GetWorldPosition() - Enemy(RIGHT).GetWorldPosition();
+        Vector4 ripple = Enemy(RIGHT).View!.InChildren<FxEnergyShield>()!.InChildren<MeshRenderer>()!.material!.GetVector("_Point1");
+        Vector3 from = Own(LEFT).GetWorldPosition() - Enemy(RIGHT).GetWorldPosition();
         Assert.That(Vector3.Angle(new Vector3(ripple.x, ripple.y, ripple.z), from), Is.LessThan(10));
     }
 

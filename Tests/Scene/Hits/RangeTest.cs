@@ -32,7 +32,7 @@ public abstract class RangeTest : EngineTest
         int failures = m_range?.Battle.FailureCount ?? 0;
         m_range.Alive()?.Close();
         m_range = null;
-        while (m_undo.TryPop(out var undo))
+        while (m_undo.TryPop(out Action? undo))
             undo();
         Assert.That(failures, Is.Zero, () => string.Join('\n', TakeLogged(LogKind.Error)));
     }
@@ -75,7 +75,7 @@ public abstract class RangeTest : EngineTest
     /// <summary>Changes fields of the loaded content, which other tests share, until this test ends.</summary>
     protected T Change<T>(T record, object fields) where T : class
     {
-        foreach (var field in fields.GetType().GetProperties().Select(property => Fields.FindAny(record.GetType(), property.Name)!))
+        foreach (Field field in fields.GetType().GetProperties().Select(property => Fields.FindAny(record.GetType(), property.Name)!))
         {
             object? old = field.Get(record);
             m_undo.Push(() => field.Set(record, old));
@@ -118,7 +118,7 @@ public abstract class RangeTest : EngineTest
     /// <summary>Fires, waits until the effect is gone, and answers <see cref="Hit"/>.</summary>
     protected string Cast(AbilityActionSequence sequence, Unit? caster = null)
     {
-        var view = Begin(sequence, caster);
+        UseActionSequenceView view = Begin(sequence, caster);
         Await(() => !view.WaitCursorTargets);
         return Hit;
     }

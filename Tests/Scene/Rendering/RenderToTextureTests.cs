@@ -12,7 +12,7 @@ public sealed class RenderToTextureTests : RealContentTest
     [Test]
     public void TheTextureFollowsQualityAndWindowAndEndsWithItsUser()
     {
-        var user = new SceneObject("rig").Add<RenderToTexture>();
+        RenderToTexture user = new SceneObject("rig").Add<RenderToTexture>();
         Assert.That(RenderToTexture.Texture, Is.Null);
 
         GraphicSettings.CurrentMode = GraphicSettings.Mode.Low;
@@ -29,7 +29,8 @@ public sealed class RenderToTextureTests : RealContentTest
         Assert.That(RenderToTexture.Texture, Is.Not.Null);
         user.enabled = false;
         Assert.That(RenderToTexture.Texture, Is.Null);
-        (user.enabled, GraphicSettings.CurrentMode) = (true, GraphicSettings.Mode.High);
+        user.enabled = true;
+        GraphicSettings.CurrentMode = GraphicSettings.Mode.High;
         Assert.That((RenderToTexture.Texture, Screen.antiAliasing), Is.EqualTo(((RenderTexture?)null, 4)));
     }
 }

@@ -21,7 +21,8 @@ public sealed class ShipCastTests : SceneTest
     public void EventsLeadThroughTheCast(string events, ShipViewState state, bool isSlow, int casts)
     {
         Stage("Rimetick,Windlass", "Snag");
-        var (view, done) = (Own().View!, 0);
+        ShipView view = Own().View!;
+        int done = 0;
         foreach (string word in events.Split(' '))
         {
             Action act = word switch
@@ -46,7 +47,7 @@ public sealed class ShipCastTests : SceneTest
     public void AnAnimatedAbilityBlocksTheNextUntilItsLastClipIsOver()
     {
         Stage("Hailboar", "Snag");
-        var view = Own().View!;
+        ShipView view = Own().View!;
         List<(ShipViewState, bool)> seen = [];
         view.PrepareAbilityCast(null, 0);
         for (int frame = 0; frame < 180; frame++)

@@ -8,8 +8,11 @@ public sealed class ShipGestureTests : UITest
     [SetUp]
     public void EnterBattle()
     {
-        var (teams, options) = (BattleSetup.Parse("Plumbline", "Snag"), LocalSettings.Instance.GetSettings(BattleType.Custom));
-        (options.AutoBattle, options.FastBattle, ArenaMain.AutoAttackEnabled) = (false, true, false);
+        var teams = BattleSetup.Parse("Plumbline", "Snag");
+        SettingsForBattleType options = LocalSettings.Instance.GetSettings(BattleType.Custom);
+        options.AutoBattle = false;
+        options.FastBattle = true;
+        ArenaMain.AutoAttackEnabled = false;
         BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
         Enter(GameState.Battle);
         Fight.Agressor.Units[0].AddChargeTime01(AbilityType.Active, 1);

@@ -8,7 +8,8 @@ public sealed class ShipViewTests : SceneTest
     public void WhenTheFrontFallsTheShipsBehindMoveUpWithBoostsLit()
     {
         Stage("Windlass", "Snag,Shears,Slubber,Plumbline");
-        var (left, back) = (Foe(BattlePos.Left).View!, Foe(BattlePos.Back).View!);
+        ShipView left = Foe(BattlePos.Left).View!;
+        ShipView back = Foe(BattlePos.Back).View!;
         Kill(Foe());
         Assert.That((Foe().View!.Behaviour.obj.active, Foe().GetCollider()!.enabled), Is.EqualTo((false, false)));
 
@@ -27,7 +28,7 @@ public sealed class ShipViewTests : SceneTest
         Kill(Foe());
         SecondsUntil(() => Fight.State == BattleInstanceState.RoundPreload);
         Frames();
-        var view = Own().View!;
+        ShipView view = Own().View!;
         view.ShiftRowNow(1);
         view.ShiftRow(0, 0);
         Assert.That(view.BoostsActive, Is.True, "as it falls back");
@@ -42,9 +43,11 @@ public sealed class ShipViewTests : SceneTest
     [Test]
     public void EveryBossWhomDamageMakesStrongerHasTheShellThatShowsIt()
     {
-        var angry = MobStorage.Instance.Items.Where(mob => mob.TagsEnum.Has(UnitTags.Type.Boss) && mob.PassiveAbilities.Any(GrowsWithDamage));
+        IEnumerable<MobData> angry = MobStorage.Instance.Items.Where(
+            mob => mob.TagsEnum.Has(UnitTags.Type.Boss) && mob.PassiveAbilities.Any(GrowsWithDamage));
 
-        Assert.That(angry.Select(mob => mob.Prefab).Distinct().Where(name => !DataLoader.LoadUnit(name)!.InChildren<BossShipShell>()), Is.Empty);
+        Assert.That(angry.Select(mob => mob.Prefab).Distinct().Where(name => !DataLoader.LoadUnit(name)!.InChildren<BossShipShell>()),
+            Is.Empty);
 
         static bool GrowsWithDamage(int passive) =>
             PassiveAbilityData.Get(passive)!.ActionSequences.SelectMany(sequence => sequence.Actions)
@@ -56,13 +59,15 @@ public sealed class ShipViewTests : SceneTest
     {
         Enter("Windlass,Plumbline,Sleetfox,Descant", "Snag,Fray,Slubber,Shears");
         SecondsUntil(() => Driver.IsInit);
-        (Driver.AgressorAiEnabled, Driver.FastBattleEnabled) = (true, isFast);
+        Driver.AgressorAiEnabled = true;
+        Driver.FastBattleEnabled = isFast;
         var hulls = Driver.Ships.Select(ship => ship.View!.Behaviour.Root.transform).ToList();
         while (Fight.Round.Duration < 20 && !Fight.Round.IsOver())
         {
-            var before = hulls.ConvertAll(hull => (hull.position, hull.rotation));
+            List<(Vector3 position, Quaternion rotation)> before = hulls.ConvertAll(hull => (hull.position, hull.rotation));
             Frames();
-            foreach (var (hull, old) in hulls.Zip(before).Where(pair => pair.First.obj.active))
+            foreach ((Transform hull, (Vector3 position, Quaternion rotation) old) in hulls.Zip(before)
+                .Where(pair => pair.First.obj.active))
             {
                 Assert.That(Vector3.Distance(hull.position, old.position), Is.LessThan(0.25 * Time.scale), hull.parent!.parent!.name);
                 Assert.That(Quaternion.Angle(hull.rotation, old.rotation), Is.LessThan(30 * Time.scale), hull.parent.parent.name);
@@ -74,20 +79,21 @@ public sealed class ShipViewTests : SceneTest
     public void ABarGivesWayToTheWingsOfAShipThatRolls()
     {
         Stage("Sleetfox,Glissade,Plumbline,Hailboar", "Snag,Shears,Bodkin,Fray");
-        foreach (var ship in Driver.Ships)
+        foreach (Ship ship in Driver.Ships)
             ship.DodgeCheat();
 
         float furthest = 0;
         for (int frame = 0; frame < 80; frame++)
         {
             Frames();
-            foreach (var bar in UI_HpBar.Shown)
+            foreach (UI_HpBar bar in UI_HpBar.Shown)
             {
-                var body = bar.InParents<ShipBehaviour>()!;
-                var area = bar.GetArea(Camera.main!);
-                var hull = body.ShipRenderer.transform;
+                ShipBehaviour body = bar.InParents<ShipBehaviour>()!;
+                Rect area = bar.GetArea(Camera.main!);
+                Transform hull = body.ShipRenderer.transform;
                 Assert.That(body.ShipRenderer.sharedMesh!.vertices.Count(corner =>
-                    area.Contains(CombatTextRoom.Project(Camera.main!, hull.PointToWorld(corner), Vector2.zero).min)), Is.Zero, $"{body.name}, frame {frame}");
+                    area.Contains(CombatTextRoom.Project(Camera.main!, hull.PointToWorld(corner), Vector2.zero).min)), Is.Zero,
+                    $"{body.name}, frame {frame}");
                 furthest = MathF.Max(furthest, MathF.Abs(Mathf.DeltaAngle(0, body.Root.transform.localEulerAngles.z)));
             }
         }
@@ -99,14 +105,15 @@ public sealed class ShipViewTests : SceneTest
     public void APhantomTakesTheWrecksPlaceAndRowButNotItsTilt()
     {
         Stage("Windlass,Plumbline", "Snag");
-        var wreck = Own(BattlePos.Left);
+        Ship wreck = Own(BattlePos.Left);
         wreck.View!.ShiftRowNow(2);
         wreck.View.transform.localRotation = Quaternion.Euler(20, 0, 30);
         Kill(wreck);
-        var place = wreck.GetWorldPosition();
-        Fight.Battlefield.ReplaceUnit(wreck.Instance.CloneWithId(wreck.Instance.Id, wreck.Instance.OriginalId), wreck.Player, BattlePos.Left);
+        Vector3 place = wreck.GetWorldPosition();
+        Fight.Battlefield.ReplaceUnit(
+            wreck.Instance.CloneWithId(wreck.Instance.Id, wreck.Instance.OriginalId), wreck.Player, BattlePos.Left);
 
-        var phantom = Own(BattlePos.Left).View!;
+        ShipView phantom = Own(BattlePos.Left).View!;
         Assert.That((phantom.WorldPosition, phantom.RowShift), Is.EqualTo((place, 2f)));
         Assert.That(Quaternion.Angle(phantom.transform.localRotation, Quaternion.identity), Is.LessThan(0.1f));
     }
@@ -115,7 +122,7 @@ public sealed class ShipViewTests : SceneTest
     public void ADyingTitanCatchesNoShotsAndIsGoneBeforeTheResult()
     {
         Stage("Windlass", "9100");
-        var titan = Foe().View!;
+        ShipView titan = Foe().View!;
         Kill(Foe());
 
         Assert.That(titan.Collider!.enabled, Is.False);
@@ -126,7 +133,7 @@ public sealed class ShipViewTests : SceneTest
     public void ABossOfAnEarlierWaveBurnsToItsEndWhileTheNextOneComes()
     {
         Stage("Windlass", "9100/Snag");
-        var boss = Foe().View!;
+        ShipView boss = Foe().View!;
         Kill(Foe());
 
         Assert.That(SecondsUntil(() => !boss || !boss.Behaviour.obj.active), Is.GreaterThan(1));
@@ -141,7 +148,7 @@ public sealed class ShipViewTests : SceneTest
         Stage("Hoarstoat,Windlass", "Snag,Shears");
         var view = (ShipSpiralView)Own().View!;
         List<Unit> bitten = [];
-        var waiting = view.Attack(Foe(BattlePos.Left).Cell, (unit, _) => bitten.Add(unit));
+        SceneObject? waiting = view.Attack(Foe(BattlePos.Left).Cell, (unit, _) => bitten.Add(unit));
         Assert.That((waiting != null, view.CanUseActiveAbility, view.Attack(Foe().Cell, null) != null), Is.EqualTo((true, false, false)));
         if (dies)
             Kill(Own());
@@ -166,8 +173,8 @@ public sealed class ShipViewTests : SceneTest
     [Test]
     public void FittingsFollowTheHullAndFlamesGoBackToThePool()
     {
-        var model = BattleObjects.Instance.InstantiateUnit("windlass")!;
-        var behaviour = model.Get<ShipView>()!.Behaviour;
+        SceneObject model = BattleObjects.Instance.InstantiateUnit("windlass")!;
+        ShipBehaviour behaviour = model.Get<ShipView>()!.Behaviour;
         int nozzles = behaviour.ShipRenderer.sharedMesh!.anchors.Count(anchor => anchor.kind == "nozzle");
         Assert.That(behaviour.Root.GetGun(0)!.position.z, Is.GreaterThan(1));
         Assert.That(behaviour.Root.GetGun(behaviour.Root.Guns.Count), Is.SameAs(behaviour.Root.GetGun(0)));
@@ -182,7 +189,7 @@ public sealed class ShipViewTests : SceneTest
     {
         var asleep = new SceneObject("asleep");
         asleep.SetActive(false);
-        var view = BattleObjects.Instance.InstantiateUnit("snag", asleep.transform)!.Get<ShipView>()!;
+        ShipView view = BattleObjects.Instance.InstantiateUnit("snag", asleep.transform)!.Get<ShipView>()!;
         ReflectionHelper.SetField(view.Behaviour, "m_useHalfMesh", true);
         asleep.SetActive(true);
         view.ValidCursorTarget = false;

@@ -65,7 +65,7 @@ public sealed class ChatServerTests : ServerTest
     public void AWrongAnswerToTheChallengeHearsNothing()
     {
         BareClient player = Player();
-        using BareChat chat = new(State.ChatPort, player.ClientId, [1]);
+        using var chat = new BareChat(State.ChatPort, player.ClientId, [1]);
 
         Assert.That(chat.IsEnded(), Is.True);
         Assert.That(chat.News, Is.Empty);
@@ -163,7 +163,8 @@ public sealed class ChatServerTests : ServerTest
 
         public BareChat(int port, int id, byte[] key)
         {
-            (Id, m_key) = (id, key);
+            Id = id;
+            m_key = key;
             m_tcp.Connect("127.0.0.1", port);
             m_tcp.ReceiveTimeout = (int)(PATIENCE * 1000);
             Send(ChatCommand.CL_JOIN, 1, id, "cn");

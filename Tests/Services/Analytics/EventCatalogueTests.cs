@@ -23,7 +23,8 @@ public sealed partial class EventCatalogueTests : PlayerTest
     public void EveryOperationMakesItsEvent()
     {
         StartReporting();
-        (Me.Name, Me.FlappyTries) = ("Tallow", 2);
+        Me.Name = "Tallow";
+        Me.FlappyTries = 2;
         Give(TestItems.ORE, 3);
         Ships.Heroes.RemoveRange(1, Ships.Count - 1);
         BattleInstance battle = CreateBattle();

@@ -6,7 +6,8 @@ public sealed class PaymentTests : StoreTest
     public void ALateAnswerSettlesItsOwnOrderOnly()
     {
         var sdk = new TestSdk();
-        (GatelineController.Sdk, GatelineController.HasPlayerGivenInitialConsent) = (sdk, true);
+        GatelineController.Sdk = sdk;
+        GatelineController.HasPlayerGivenInitialConsent = true;
         Switches.Set("--server", "127.0.0.1:9");
         GatelineController.Open(static () => { });
         Frames(2);

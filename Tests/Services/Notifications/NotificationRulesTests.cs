@@ -82,7 +82,8 @@ public sealed class NotificationRulesTests : PlayerTest
     {
         Me.GameplayEvents.Init();
         GameplayEvent next = SampleEvents.Run(EventActivity.Crusade), ending = SampleEvents.Run(EventActivity.Arena);
-        (next.StartUnixTime, next.Name) = (START_TIME + 60, null!);
+        next.StartUnixTime = START_TIME + 60;
+        next.Name = null!;
         GeneralData.Current.GameplayEventsData.PushBeforeEventEndMin = (int)ending.DurationMin - 1;
         Core.PushGameplayEventNotifications();
         Assert.That(Due, Is.EqualTo("GameplayEventEnd+60"));

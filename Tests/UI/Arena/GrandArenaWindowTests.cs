@@ -12,7 +12,7 @@ public sealed class GrandArenaWindowTests : BattleWindowTest
         SampleModes.Show(new GrandArenaInfo { State = ServiceState.Active, Rank = 82, Enemies = GrandArenaWindow.SampleEnemies() });
         WindowStack.Instance!.Pop();
 
-        var window = UI.GetWindow<GrandArenaEnemyDeckWindow>();
+        GrandArenaEnemyDeckWindow window = UI.GetWindow<GrandArenaEnemyDeckWindow>();
         Until(window.IsActive);
         List<int> shown = [window.Player!.ClientId];
         Play($"click {WINDOW}.m_nextButton");

@@ -43,7 +43,7 @@ public sealed class AbilityGestureTests : BattleWindowTest
             (drag, new() { targetPos = BattlePos.Left }, "Swipe"),
             ($"click {BUTTON}", null, "Click"),
         ];
-        foreach (var (script, asked, expected) in cases)
+        foreach ((string script, TutorialLogic.SpecialCases.PredefinedAbility? asked, string expected) in cases)
         {
             Me.Tutorial.Special.predefinedAbility = asked;
             Assert.That(Outcome(() => Dev.Play(script)), Is.EqualTo(expected), script);

@@ -10,7 +10,7 @@ public sealed class BattleHudTests : BattleWindowTest
         Play("click BattleHud.m_fastBattleSwitch");
         float doubled = Time.scale;
         Play("click BattleHud.m_pauseButton");
-        var frozen = Moment();
+        (float, float, double) frozen = Moment();
         Seconds(1);
         Assert.That((Moment(), IsOpen<BattleMenuWindow>()), Is.EqualTo((frozen, true)));
 
@@ -41,7 +41,7 @@ public sealed class BattleHudTests : BattleWindowTest
         enemy.Damage(new DamageIn(null, enemy, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
         Until(() => Fight.State == BattleInstanceState.BattleEnd);
         Seconds(BattleSettings.Instance.BattleDebriefingDelay - 0.1f);
-        var pause = Part<UIButton2>("BattleHud.m_pauseButton");
+        UIButton2 pause = Part<UIButton2>("BattleHud.m_pauseButton");
         Stroke(UiCamera.ToPixel(pause.obj, pause.transform.position));
         Seconds(1);
         Assert.That((IsOpen<BattleMenuWindow>(), IsOpen<DebriefingWindow>()), Is.EqualTo((false, true)));
@@ -78,7 +78,8 @@ public sealed class BattleHudTests : BattleWindowTest
     {
         const string SECOND = "BattleHud.AbilityPanel.m_secondAbilities[0]";
         Stage("Squallheron@1,Plumbline", "Windlass@40,Tollgate@40");
-        (Unit ship, Unit aimedAt) = (Fight.Agressor.Units[0], Fight.Defender.Units[1]);
+        Unit ship = Fight.Agressor.Units[0];
+        Unit aimedAt = Fight.Defender.Units[1];
         string drag = $"press {SECOND}\nmove enemy:1\nsleep 0.2\nrelease";
         foreach ((string layout, string gesture) in new[] { ("new", $"click {SECOND}"), ("old", drag) })
         {
@@ -216,9 +217,10 @@ public sealed class BattleHudTests : BattleWindowTest
         Material health = Part<Renderer>("UI_HpBar.m_hpbarRenderer").sharedMaterial!;
         (bool Has, bool IsHealth, bool Layer, float Shown)[] takes =
             [(true, true, false, 0.7f), (false, false, false, 0.4f), (true, false, true, 0.4f)];
-        foreach (var take in takes)
+        foreach ((bool Has, bool IsHealth, bool Layer, float Shown) take in takes)
         {
-            (bar.HasShield, bar.ShieldIsHealth) = (take.Has, take.IsHealth);
+            bar.HasShield = take.Has;
+            bar.ShieldIsHealth = take.IsHealth;
             bar.SetHpValue(0.4f);
             bar.SetShieldValue(1);
             Assert.That(!health.HasKeyword("NO_SHIELD"), Is.EqualTo(take.Layer), take.ToString());

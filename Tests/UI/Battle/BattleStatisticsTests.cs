@@ -6,12 +6,17 @@ namespace Tests;
 public sealed class BattleStatisticsTests : BattleWindowTest
 {
     [TearDown]
-    public void Quieten() => (InitKzLog.UserLogsEnabled, Round.LogAutoAttacks) = (false, false);
+    public void Quieten()
+    {
+        InitKzLog.UserLogsEnabled = false;
+        Round.LogAutoAttacks = false;
+    }
 
     [Test]
     public void EachShipsDamageIsTheSumOfTheHitsInTheBattlesLog()
     {
-        (InitKzLog.UserLogsEnabled, Round.LogAutoAttacks) = (true, true);
+        InitKzLog.UserLogsEnabled = true;
+        Round.LogAutoAttacks = true;
         var teams = BattleSetup.Parse("Windlass,Plumbline,Sleetfox", "Snag,Shears/Fray,Slubber");
         BattleResult result = BattleRunner.Start(teams.Aggressors, teams.Defenders)!.Finish();
         Open<BattleStatisticsWindow>(window => window.BattleResult = result);

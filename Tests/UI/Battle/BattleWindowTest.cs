@@ -40,7 +40,9 @@ public abstract class BattleWindowTest : UITest
     protected static void Stage(string own, string enemies, BattleType type = BattleType.Custom)
     {
         var teams = BattleSetup.Parse(own, enemies);
-        (ArenaMain.AutoAttackEnabled, ArenaMain.DefenderAiEnabled, ArenaMain.PassiveAttackEnabled) = (false, false, false);
+        ArenaMain.AutoAttackEnabled = false;
+        ArenaMain.DefenderAiEnabled = false;
+        ArenaMain.PassiveAttackEnabled = false;
         LocalSettings.Instance.GetSettings(type).FastBattle = true;
         LocalSettings.Instance.GetSettings(type).AutoBattle = false;
         BattleCore.Enter(teams.Aggressors, teams.Defenders, type);

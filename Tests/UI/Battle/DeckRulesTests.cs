@@ -11,7 +11,8 @@ public sealed class DeckRulesTests : RealContentTest
     {
         BeginWithEveryShip();
         Ships.Heroes.RemoveRange(5, Ships.Count - 5);
-        (Ships.Heroes[1].Rank, Ships.Heroes[3].Rank) = (3, 2);
+        Ships.Heroes[1].Rank = 3;
+        Ships.Heroes[3].Rank = 2;
     }
 
     [TestCase("", "", SortMode.PowerDescending, ExpectedResult = "13024", TestName = "equal ships keep the order of the collection")]
@@ -32,7 +33,8 @@ public sealed class DeckRulesTests : RealContentTest
     [TestCase("---0", "1-2-")]
     public void TwoDecksTradePlaceByPlace(string one, string other)
     {
-        (HeroDeck first, HeroDeck second) = (DeckOf(one), DeckOf(other));
+        HeroDeck first = DeckOf(one);
+        HeroDeck second = DeckOf(other);
         DeckRules.Trade(first, second);
         Assert.That((Written(first), Written(second)), Is.EqualTo((other, one)));
     }

@@ -32,7 +32,8 @@ public sealed class DestroyerPanelTests : BattleWindowTest
         {
             BattleCore.ArenaMain!.AgressorAiEnabled = isAutomatic;
             Until(() => Destroyer.CanUseActiveAbility(SELF_FIRING));
-            (double charged, long dealt) = (Time.now, Destroyer.Stats.TotalDamage);
+            double charged = Time.now;
+            long dealt = Destroyer.Stats.TotalDamage;
             Until(() => Destroyer.GetCharge(AbilityType.Active, SELF_FIRING)!.State != AbilityChargeState.Available);
             Assert.That(Time.now - charged, Is.InRange(0.45, 0.7), $"automatic battle: {isAutomatic}");
             Until(() => Destroyer.Stats.TotalDamage > dealt);

@@ -63,8 +63,10 @@ public sealed class MissionResultTests : BattleWindowTest
     [Test]
     public void RepeatFightsTheSameMissionInTheSameSceneForItsStaminaOrIsRefused()
     {
-        (MissionData mission, ArenaMain scene, int stamina, int level) =
-            (Campaign.LastActiveMission!, BattleCore.ArenaMain!, Stamina, Me.Level);
+        MissionData mission = Campaign.LastActiveMission!;
+        ArenaMain scene = BattleCore.ArenaMain!;
+        int stamina = Stamina;
+        int level = Me.Level;
         Assert.That(Part<Label>($"{VICTORY}.m_stamina").text, Does.Contain($"{NumberFormatHelper.BaseFormat(stamina)}/6"));
         Play($"click {VICTORY}.m_restartButton");
         WaitForRound();

@@ -25,7 +25,8 @@ public sealed class ModeResultTests : BattleWindowTest
         ArenaState arena = SampleModes.Arena();
         arena.LastBattleNumber = ArenaStateObserverTask.ArenaInfo!.BattleNumber;
         Open<ArenaDebriefingWindow>(window => window.BattleResult = new BattleResult(BattleType.Arena, BattleEndType.Victory));
-        (ArenaInfoFull info, ArenaLeagueConfig? league) = (ArenaStateObserverTask.ArenaInfo!, ArenaStateObserverTask.LeagueConfig);
+        ArenaInfoFull info = ArenaStateObserverTask.ArenaInfo!;
+        ArenaLeagueConfig? league = ArenaStateObserverTask.LeagueConfig;
         var poll = new ArenaInfoUpdateRequest(requestEnemy: true);
         ArenaStateObserverTask.Announce(poll);
         Frames(2);
@@ -81,9 +82,13 @@ public sealed class ModeResultTests : BattleWindowTest
         TestAds.Offer(GameAds.Type.Radar);
         Me.Trophies.Hold([new ItemPack(CurrencyStorage.Const.GoldId, 1)]);
         Me.Trophies.AddAllItemsToInventory();
-        var window = Open<CampaignVictoryDebriefingWindow>(victory =>
-            (victory.Items, victory.CanWatchAds) = ([new(14727, 5), new(11490, 40), new(28249, 1)], true));
-        (int silver, int experience) = (Silver, Me.Experience);
+        CampaignVictoryDebriefingWindow window = Open<CampaignVictoryDebriefingWindow>(victory =>
+        {
+            victory.Items = [new(14727, 5), new(11490, 40), new(28249, 1)];
+            victory.CanWatchAds = true;
+        });
+        int silver = Silver;
+        int experience = Me.Experience;
         Play("click CampaignVictoryDebriefingWindow.m_adsButton");
 
         Assert.That(window.Items.Select(pack => pack.Count), Is.EqualTo(new[] { 10, 80, 1 }));
@@ -103,7 +108,7 @@ public sealed class ModeResultTests : BattleWindowTest
     public void TheRadarStoppedAtDot18TakesTheFiveBehindTheBeam()
     {
         var radar = (TrophyWindow)Open("TrophyWindow");
-        Dictionary<int, int> expected =
+        var expected =
             SampleBattles.Rewards().Take(5).ToDictionary(pack => pack.Id, pack => Me.Inventory.GetCount(pack.Id) + pack.Count);
         int others = OtherItems();
         Until(() => radar.LastRayedIndex == 18);
@@ -129,7 +134,7 @@ public sealed class ModeResultTests : BattleWindowTest
         Me.Trophies.Hold(Enumerable.Repeat(new ItemPack(CurrencyStorage.Const.SilverId, 1), 3));
         Me.Trophies.FirstTimeNotRadarReward.AddRange([new(gold, 2), new(gold, 3)]);
         EventManager.Instance.Init();
-        var radar = Open<TrophyWindow>(_ => { });
+        TrophyWindow radar = Open<TrophyWindow>(_ => { });
         Dev.Play("click TrophyWindow.m_stopButton\nwait NewItemWindow 10");
 
         Assert.That(UI.GetWindow<NewItemWindow>().Items.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (gold, 5) }));
@@ -188,7 +193,9 @@ public sealed class ModeResultTests : BattleWindowTest
         foreach (Unit ship in fleet)
         {
             UnitInfo saved = CrusadeService.Instance!.GetCurrentInstance()!.GetPlayerUnit(ship.Instance.Id)!;
-            (saved.Health01, saved.Shield01, saved.Charge) = (ship.NormalizedHealth, ship.NormalizedShield, 0);
+            saved.Health01 = ship.NormalizedHealth;
+            saved.Shield01 = ship.NormalizedShield;
+            saved.Charge = 0;
         }
 
         Open<CrusadeDebriefingWindow>(window => window.BattleResult = result);
@@ -202,7 +209,11 @@ public sealed class ModeResultTests : BattleWindowTest
     {
         DialogData dialog = DialogStorage.Instance.Items.First(story => story.Entries.Select(line => line.HPos).Distinct().Count() > 1);
         int ends = 0;
-        var story = Open<StoryWindow>(window => (_, window.onCloseCallback) = (window.SetDialog(dialog.Id), () => ends++));
+        StoryWindow story = Open<StoryWindow>(window =>
+        {
+            _ = window.SetDialog(dialog.Id);
+            window.onCloseCallback = () => ends++;
+        });
         foreach (DialogDataEntry line in dialog.Entries)
         {
             Assert.That((story.All<StoryWindowPanel>().Count, TextAt($"StoryWindow.m_panels[{(int)line.HPos}].m_textLabel")),

@@ -197,6 +197,7 @@ public sealed class CampaignBriefingTests : UITest
     private static void Win(MissionData mission, MissionDifficulty difficulty)
     {
         MissionStats.MissionStatsData stats = Me.GetMissionStats(mission).GetStats(difficulty);
-        (stats.CompleteTimes, stats.Stars) = (1, 3);
+        stats.CompleteTimes = 1;
+        stats.Stars = 3;
     }
 }

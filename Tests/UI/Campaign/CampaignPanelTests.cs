@@ -15,7 +15,7 @@ public sealed class CampaignPanelTests : UITest
         CampaignProgressQuest set = GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == First.Id)!;
         List<QuestsChainState> ladders = CampaignPanel.GetCampaignProgressQuestState(set)!.QuestsChainStates;
         ladders[0].PlayerNotified = true;
-        WindowStack stack = WindowStack.Create();
+        var stack = WindowStack.Create();
 
         CampaignPanel.TryShowCampaignProgressRewardsWindow(set);
         Assert.That(stack.IndexFromTop(typeof(CampaignProgressRewardsWindow)), Is.Zero);
@@ -31,9 +31,10 @@ public sealed class CampaignPanelTests : UITest
     public void TheRewardsWaitUntilADialogHasBeenRead()
     {
         Win(MissionDifficulty.Normal);
-        (Me.CurrentLocation, Me.CurrentLocationParam) = (GameState.Campaign_EpisodeMap, 1);
+        Me.CurrentLocation = GameState.Campaign_EpisodeMap;
+        Me.CurrentLocationParam = 1;
         UI.GetWindow<StoryWindow>().Show();
-        WindowStack stack = WindowStack.Create();
+        var stack = WindowStack.Create();
         stack.Push<CampaignPanel>();
         Seconds(3);
         Assert.That(stack.Contains(typeof(CampaignProgressRewardsWindow)), Is.False);
@@ -60,7 +61,8 @@ public sealed class CampaignPanelTests : UITest
     public void AStepOfALadderIsPaidAndThenShown()
     {
         Win(MissionDifficulty.Normal);
-        (Me.CurrentLocation, Me.CurrentLocationParam) = (GameState.Campaign_EpisodeMap, 1);
+        Me.CurrentLocation = GameState.Campaign_EpisodeMap;
+        Me.CurrentLocationParam = 1;
         CampaignProgressQuest set = GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == First.Id)!;
         int promised = set.Quests[0].Goals[0].Reward.Find(item => item.Id == CurrencyStorage.Const.GoldId)!.Count;
         int gold = Me.Inventory.GetResource(CurrencyType.Gold);
@@ -89,7 +91,10 @@ public sealed class CampaignPanelTests : UITest
     {
         IEnumerable<MissionStats> missions = First.MainMissions.Select(Me.GetMissionStats);
         foreach (MissionStats.MissionStatsData stats in missions.SelectMany(mission => difficulties.Select(mission.GetStats)))
-            (stats.CompleteTimes, stats.Stars) = (1, 3);
+        {
+            stats.CompleteTimes = 1;
+            stats.Stars = 3;
+        }
         Me.Quests.UpdateQuests();
     }
 }

@@ -67,7 +67,7 @@ public sealed class CardTapTests : UITest
     {
         PlayerStart.Begin();
         Enter(GameState.Containers);
-        var prizes = UI.GetWindow<ContainerItemsWindow>();
+        ContainerItemsWindow prizes = UI.GetWindow<ContainerItemsWindow>();
         new WindowTask<ContainerItemsWindow>(window => window.Items = [new(HeroTicketStorage.Instance.Items[0].Id)]).Run();
         Seconds(1);
         Play($"click {prizes.name}.m_items[0]");

@@ -11,7 +11,7 @@ public sealed class FigureTests : EngineTest
     public void ExperienceIsCountedAndPlayedLevelByLevel(int levelBefore, int expBefore, int level, int exp, int amount, string levelsShown)
     {
         var gain = new ExperienceGain(levelBefore, expBefore, level, exp, reached => 100 * reached);
-        var card = new SceneObject("card").Add<Form>();
+        Form card = new SceneObject("card").Add<Form>();
         List<(int Level, float Share)> shown = [];
         int levelUps = 0;
         Routine playing = card.StartRoutine(gain.Play(card, (at, share) => shown.Add((at, share)), 0, 0.2f, onLevelUp: () => levelUps++));

@@ -20,8 +20,10 @@ public sealed class ReusedCardTests : UITest
             {
                 foreach (MethodInfo fill in card.GetType().GetMethods().Where(method => TakesOneOf(things, method)))
                 {
-                    if (known.Add($"{card.GetType()} {fill} {string.Join(' ', card.All<Widget>(inactive: true).Select(part => part.name))}"))
-                        faults.AddRange(FindLeftovers(sheet, card, fill, things).Select(fault => $"{type.Name}.{card.name}.{fill.Name}: {fault}"));
+                    if (known.Add(
+                        $"{card.GetType()} {fill} {string.Join(' ', card.All<Widget>(inactive: true).Select(part => part.name))}"))
+                        faults.AddRange(FindLeftovers(sheet, card, fill, things)
+                            .Select(fault => $"{type.Name}.{card.name}.{fill.Name}: {fault}"));
                 }
             }
         }

@@ -78,7 +78,7 @@ public sealed class ButtonTests : UITest
     public void ASwitchTurnsWithEachTap()
     {
         Show("<box name='switch' is='UIButtonSwitch' size='200'/>");
-        var button = The<UIButtonSwitch>("switch");
+        UIButtonSwitch button = The<UIButtonSwitch>("switch");
         button.OnEnableAction += () => m_acts.Add("on");
         button.OnDisableAction += () => m_acts.Add("off");
         Play("click switch\nclick switch\nclick switch");
@@ -102,7 +102,7 @@ public sealed class ButtonTests : UITest
     [Test]
     public void ATabChosenInOnShowWinsOverTheTemplatesAndIsAnnouncedBeforeTheNextFrame()
     {
-        var window = Make<NotingWindow>("<tabs><tab name='a'/><tab name='b' on='true'/></tabs>");
+        NotingWindow window = Make<NotingWindow>("<tabs><tab name='a'/><tab name='b' on='true'/></tabs>");
         The<UICheckbox>("a").onStateChange = (state, source) => m_acts.Add($"{state} {source}");
         window.WhenShown = () => The<UICheckbox>("a").setChecked(true);
         window.Show();

@@ -38,8 +38,10 @@ public sealed class CardPageTests : UITest
         page.Show();
         Settle();
 
-        (Rect frame, Rect divider) = (AreaOf(page.m_scroll), AreaOf(The<Widget>("divider")));
-        (Rect owned, Rect locked) = (CardsOf(page.m_owned), CardsOf(page.m_locked));
+        Rect frame = AreaOf(page.m_scroll);
+        Rect divider = AreaOf(The<Widget>("divider"));
+        Rect owned = CardsOf(page.m_owned);
+        Rect locked = CardsOf(page.m_locked);
         Assert.That((owned.yMax, divider.yMax, locked.yMax), Is.EqualTo((frame.yMax, owned.yMin - 24, divider.yMin - 24)),
             "each follows the one above");
         Assert.That((owned.width, owned.center.x, locked.xMin), Is.EqualTo((columns * 225 - 9f, frame.center.x, owned.xMin)).Within(1));

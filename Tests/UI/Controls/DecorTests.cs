@@ -74,9 +74,10 @@ public sealed class DecorTests : UITest
     public void EachRoundAvatarIsCutAroundItsOwnSprite()
     {
         Show("<sprite name='one' is='UICharacterAvatar' sprite='avatars_atlas/windlass' size='100'/>");
-        var one = The<UICharacterAvatar>("one");
+        UICharacterAvatar one = The<UICharacterAvatar>("one");
         UICharacterAvatar other = EngineObject.Clone(one, one.transform.parent);
-        (other.spriteName, other.mRadius) = ("avatars_atlas/plumbline", -5);
+        other.spriteName = "avatars_atlas/plumbline";
+        other.mRadius = -5;
         Frames(2);
         Assert.That((CentreOf(one), CentreOf(other)), Is.EqualTo((one.data!.area.center, other.data!.area.center)));
         Assert.That((one.material!.GetFloat("_radius") > 0, other.material!.GetFloat("_radius")), Is.EqualTo((true, 0f)));
@@ -89,8 +90,9 @@ public sealed class DecorTests : UITest
     public void ALinesPointLiesOnItsTargetInEitherSpace(bool inWorld)
     {
         Show("<box name='line' is='LineRendererFx' cx='-200' scale='2'/><box name='target' cx='300' cy='100'/>");
-        var line = The<LineRendererFx>("line");
-        (line.LineRenderer.count, line.UseWorldSpace) = (2, inWorld);
+        LineRendererFx line = The<LineRendererFx>("line");
+        line.LineRenderer.count = 2;
+        line.UseWorldSpace = inWorld;
         line.SetPosition(1, The<Transform>("target"));
         Vector3 point = line.LineRenderer.GetPoint(1);
         Assert.That(((inWorld ? point : line.transform.PointToWorld(point)) - The<Transform>("target").position).length,
@@ -111,7 +113,7 @@ public sealed class DecorTests : UITest
     [Test]
     public void AnAtlasNameLeadsToItsLastEntryThatHasAnAtlas()
     {
-        var container = Records.Make<UIResourcesContainer>(new
+        UIResourcesContainer container = Records.Make<UIResourcesContainer>(new
         {
             m_atlases = new[] { ("Pictures", "icons"), ("Pictures", "kit"), ("Pictures", "") }
                 .Select(entry => Records.Make<AtlasSetting>(new { m_name = entry.Item1, m_targetFolder = entry.Item2 })),

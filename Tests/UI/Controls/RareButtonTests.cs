@@ -17,7 +17,7 @@ public sealed class RareButtonTests : UITest
               </box>
             </box>
             """);
-        var duel = The<UIButtonDuel>("duel");
+        UIButtonDuel duel = The<UIButtonDuel>("duel");
         List<UIButtonDuel.State> acts = [];
         duel.onAction += () => acts.Add(duel.state);
         float[] looks =
@@ -42,7 +42,7 @@ public sealed class RareButtonTests : UITest
               <box name="face"><anim name="btn_press_play" time="0.1" x="0 5"/><anim name="btn_click_play" time="0.1" x="5 9"/></box>
             </sprite>
             """);
-        var button = The<UIButton>("button");
+        UIButton button = The<UIButton>("button");
         Assert.That(After(() => Dev.Play("press button")), Is.EqualTo(5).Within(0.01));
         Assert.That(After(() => Dev.Play("release")), Is.EqualTo(9).Within(0.01));
 

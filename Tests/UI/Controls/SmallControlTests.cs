@@ -11,7 +11,7 @@ public sealed class SmallControlTests : UITest
     public void ABarDrawsOnlyItsFilledPart(float left, float right, float value, bool inverted, float from, float to)
     {
         Show("<sprite name='bar' is='MeasuredBar' sprite='kit/row' size='200 60'/>");
-        var bar = The<MeasuredBar>("bar");
+        MeasuredBar bar = The<MeasuredBar>("bar");
         bar.SetLeftBorder(left);
         bar.SetRightBorder(right);
         bar.m_isInverted = inverted;
@@ -28,7 +28,7 @@ public sealed class SmallControlTests : UITest
     {
         Show($"<box name='grid' is='UIGrid' cellWidth='100' cellHeight='50' {attributes}>" +
             $"<box name='c'/><box off='true'/><box name='a'/><box name='b'/></box>");
-        var grid = The<UIGrid>("grid");
+        UIGrid grid = The<UIGrid>("grid");
         IEnumerable<Vector3> shown = "cab".Select(name => The<Transform>($"{name}").localPosition);
         Assert.That(string.Join(' ', shown.Select(place => $"{(int)place.x},{(int)place.y}")), Is.EqualTo(places));
         Assert.That($"{grid.bounds.size.x} {grid.bounds.size.y}", Is.EqualTo(size));
@@ -38,7 +38,7 @@ public sealed class SmallControlTests : UITest
     public void AnInvertedGridMirrorsTheDepthTooAndAnEmptyOneIsAsWideAsItsLines()
     {
         Show("<box name='grid' is='UIGrid' maxPerLine='3' inverted='true' hideInactive='false'><box name='a'/><box name='b'/></box>");
-        var grid = The<UIGrid>("grid");
+        UIGrid grid = The<UIGrid>("grid");
         The<Transform>("b").localPosition = new Vector3(0, 0, 9);
         grid.Reposition();
         Assert.That(The<Transform>("b").localPosition, Is.EqualTo(new Vector3(-200, 0, -9)));
@@ -52,8 +52,9 @@ public sealed class SmallControlTests : UITest
     public void AGridAnswersAboutRowsFromItsSavedOrder()
     {
         Show("<box name='grid' is='UIGrid' maxPerLine='2'><box name='c'/><box name='a'/><box name='b'/></box>");
-        var grid = The<UIGrid>("grid");
-        (SceneObject b, SceneObject c) = (The<Transform>("b").obj, The<Transform>("c").obj);
+        UIGrid grid = The<UIGrid>("grid");
+        SceneObject b = The<Transform>("b").obj;
+        SceneObject c = The<Transform>("c").obj;
         Assert.That(grid.GetElemPosition(c), Is.EqualTo(new Game.UI.Position(-1, -1)));
 
         grid.SaveOrder();
@@ -141,7 +142,7 @@ public sealed class SmallControlTests : UITest
 
         static string Shown(int id, int count)
         {
-            var reward = The<BattlepassRewardWidget>("reward");
+            BattlepassRewardWidget reward = The<BattlepassRewardWidget>("reward");
             reward.UpdateContent(new SecureItemPack(id, count));
             return string.Join(' ', reward.All<Transform>().Where(part => part.parent == reward.transform).Select(part => part.name));
         }

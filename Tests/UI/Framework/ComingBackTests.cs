@@ -106,7 +106,9 @@ public sealed class ComingBackTests : UITest
         Assert.That(list.TopPlace, Is.EqualTo(top).Within(1));
     }
 
-    /// <summary>Each place in the stack has its own memory, also when one window serves two of them, and when a battle lies between.</summary>
+    /// <summary>
+    /// Each place in the stack has its own memory, also when one window serves two of them, and when a battle lies between.
+    /// </summary>
     [Test]
     public void EachPageOfOneKindKeepsItsOwnChoice([Values] bool fights)
     {
@@ -147,7 +149,7 @@ public sealed class ComingBackTests : UITest
         ProcessButtonActions.WindowsEvents($"{open.ServerId}", null);
         Until(page.IsActive);
 
-        var announcement = UI.GetWindow<GenericEventNotificationWindow>();
+        GenericEventNotificationWindow announcement = UI.GetWindow<GenericEventNotificationWindow>();
         announcement.CurrentContext = new GenericEventNotificationWindow.Context
             { EventID = announced.ServerId, NotificationSettings = EventNotificationSettings.DefaultConfig };
         announcement.Show(Window.WindowMode.NotAnimated);
@@ -217,8 +219,10 @@ public sealed class ComingBackTests : UITest
     public int AListThatFillsLaterGoesToItsPlace(bool isTouched)
     {
         OtherWindow above = UI.GetWindow<OtherWindow>();
-        Window page = Make<NotingWindow>("<scroll name='view' w='400' h='400'><box name='content' w='400' h='2000'/></scroll>", "m_zLayer='10'");
-        (ScrollView view, SceneObject content) = (The<ScrollView>("view"), The<Widget>("content").obj);
+        Window page = Make<NotingWindow>(
+            "<scroll name='view' w='400' h='400'><box name='content' w='400' h='2000'/></scroll>", "m_zLayer='10'");
+        ScrollView view = The<ScrollView>("view");
+        SceneObject content = The<Widget>("content").obj;
         WindowStack.Create().Push<NotingWindow>();
         Settle();
         view.MoveBy(new Vector3(0, 600, 0));
@@ -244,7 +248,9 @@ public sealed class ComingBackTests : UITest
         Settle();
     }
 
-    /// <summary>A sample runs again when its page comes back, and some roll their rewards. It has to fill the page with the same ones.</summary>
+    /// <summary>
+    /// A sample runs again when its page comes back, and some roll their rewards. It has to fill the page with the same ones.
+    /// </summary>
     private static void DrawAnew()
     {
         SeededRandom.SeedAll(1);

@@ -78,7 +78,9 @@ public sealed partial class EveryWindowTests : UITest
         static string[] Read(Window window) => [.. window.All<Label>().Select(label => Digit().Replace(label.text, "0"))];
     }
 
-    /// <summary>A lost session closes them without an answer. The next opener would be paid what the one before had been promised.</summary>
+    /// <summary>
+    /// A lost session closes them without an answer. The next opener would be paid what the one before had been promised.
+    /// </summary>
     [Test]
     public void NoPopUpKeepsTheCallbacksOfItsOpener()
     {
@@ -97,7 +99,8 @@ public sealed partial class EveryWindowTests : UITest
             WindowStack.DestroyWindowStack();
             UI.HideAllWindows();
             Until(window.IsIdle);
-            kept.AddRange(callbacks.Where(callback => callback.GetValue(window) != null).Select(callback => $"{type.Name}.{callback.Name}"));
+            kept.AddRange(callbacks.Where(callback => callback.GetValue(window) != null)
+                .Select(callback => $"{type.Name}.{callback.Name}"));
         }
 
         Assert.That(kept, Is.Empty);

@@ -46,7 +46,8 @@ public sealed partial class OpenPageTests : UITest
         Window page = Open("InGameActivitiesWindow:Recharge");
         string[] before = Read(page);
         GameplayEvent sale = GameplayEvents.GetActiveEvents(EventType.Custom, EventActivity.TotalRecharge)[0];
-        (sale.StartUnixTime, sale.DurationMin) = (0, 1);
+        sale.StartUnixTime = 0;
+        sale.DurationMin = 1;
         GameplayEvents.OnEventEnd(sale);
         AssertIsUpToDate(page, before);
     }

@@ -24,7 +24,9 @@ internal static class PageRules
 
     private const float STATUS_PANEL_LAYER = 20;
 
-    /// <summary>Dark and calm all over, so that texts can stand on them. The nameless pictures are models that turn before such a ground.</summary>
+    /// <summary>
+    /// Dark and calm all over, so that texts can stand on them. The nameless pictures are models that turn before such a ground.
+    /// </summary>
     private static readonly string[] s_calmPictures = ["space", "versus", ""];
 
     public static IEnumerable<string> BrokenBy(Window window)
@@ -73,7 +75,8 @@ internal static class PageRules
     private static IEnumerable<string> LopsidedPages(Window window, List<Widget> seen)
     {
         float height = UiRoot.canvasSize.y;
-        bool hasPlainSky = seen.OfType<Picture>().Any(picture => picture.mainTexture?.name == PLAIN_SKY && AreaOf(picture).height >= height);
+        bool hasPlainSky = seen.OfType<Picture>()
+            .Any(picture => picture.mainTexture?.name == PLAIN_SKY && AreaOf(picture).height >= height);
         if (!hasPlainSky || window.All<ScrollView>() is not [])
             yield break;
 

@@ -5,12 +5,13 @@ public sealed class PageRulesTests : UITest
     [TestCase("<button-main text='A'/><button text='B'/>", null)]
     [TestCase("<row><button-main text='A'/><button-main text='B'/></row>", "2 main buttons")]
     [TestCase("<plate w='400' h='600'><lead text='Short'/></plate>", "a plate of 400 x 600 holds only")]
-    [TestCase("<plate w='400'><lead text='Short'/><picture texture='backdrops/hard' size='300'/></plate>", null, TestName = "a plate that ends with its content")]
+    [TestCase("<plate w='400'><lead text='Short'/><picture texture='backdrops/hard' size='300'/></plate>", null,
+        TestName = "a plate that ends with its content")]
     [TestCase("<picture texture='backdrops/hard' size='600'/><lead text='Bare'/>", "\"Bare\" stands on a picture")]
     [TestCase("<picture texture='backdrops/hard' size='600'/><lead text='Outlined' outline='2'/>", null)]
     [TestCase("<picture texture='backdrops/hard' size='600'/><scrim h='1080'/><lead text='Shaded'/>", null)]
-    [TestCase("<picture texture='backdrops/hard' size='600'/><scroll size='400 80'><sprite sprite='kit/row' size='400'><lead text='Low' top='10'/></sprite></scroll>",
-        null, TestName = "a row that its list cuts is still the ground of its texts")]
+    [TestCase("<picture texture='backdrops/hard' size='600'/>"
+        + "<scroll size='400 80'><sprite sprite='kit/row' size='400'><lead text='Low' top='10'/></sprite></scroll>", null, TestName = "a row that its list cuts is still the ground of its texts")]
     public void AFaultIsNamed(string page, string? fault) =>
         Assert.That(PageRules.BrokenBy(Show(page)), fault is null ? Is.Empty : Has.One.StartsWith(fault));
 

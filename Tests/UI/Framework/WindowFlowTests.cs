@@ -45,7 +45,7 @@ public sealed class WindowFlowTests : UITest
     [Test]
     public void AClickBesideAPopUpThatIsStillComingDoesNotCloseIt()
     {
-        var popUp = UI.GetWindow<GenericEventNotificationWindow>();
+        GenericEventNotificationWindow popUp = UI.GetWindow<GenericEventNotificationWindow>();
         popUp.Show();
         Until(() => popUp.CWindowState == Window.WindowState.ShowAnimation);
         ClickBeside();

@@ -17,7 +17,7 @@ public sealed class WindowTests : UITest
     [TestCase("hide", "", Window.WindowState.Idle)]
     public void HooksComeInOrder(string steps, string hooks, Window.WindowState state)
     {
-        var window = Make<NotingWindow>();
+        NotingWindow window = Make<NotingWindow>();
         foreach (string step in steps.Split(' '))
         {
             Window.WindowMode mode = step.EndsWith('!') ? Window.WindowMode.NotAnimated : Window.WindowMode.Animated;
@@ -37,7 +37,7 @@ public sealed class WindowTests : UITest
     [TestCase("<UIWindowAnimation _ignoreIsPlaying='true'/>", true)]
     public void AWindowOpensWhenNoAnimationOfItsTreePlaysAnyMore(string mark, bool opensAtOnce)
     {
-        var window = Make<NotingWindow>($"""
+        NotingWindow window = Make<NotingWindow>($"""
             <box is="Form" name="child">{mark}<anim name="window.custom1" time="0.5" x="0 1"/></box>
             """, "m_animationType='Animator'");
         window.WhenShown = () => The<Form>("child").PlayAnimation(Form.Event.Custom1);
@@ -51,7 +51,7 @@ public sealed class WindowTests : UITest
     [Test]
     public void InAPauseAWindowFadesInAndAClickDoesNotUnpause()
     {
-        var window = Make<NotingWindow>("<button name='go' text='Go'/>");
+        NotingWindow window = Make<NotingWindow>("<button name='go' text='Go'/>");
         Dev.Play("run pause on");
         window.Show();
         Assert.That(The<Widget>("writing").finalColor.a, Is.Zero);
@@ -68,7 +68,7 @@ public sealed class WindowTests : UITest
     [Test]
     public void AWindowThatIsHiddenAgainWhileItFadesBeginsToFadeAnew()
     {
-        var window = Make<NotingWindow>();
+        NotingWindow window = Make<NotingWindow>();
         window.Show(Window.WindowMode.NotAnimated);
         window.Hide();
         Frames(4);
@@ -140,7 +140,8 @@ public sealed class WindowTests : UITest
     public void ColourReachesFormsBelowAlsoThoseMadeLater()
     {
         Window window = Show("<box name='card' is='Form' m_color='#FFFFFF80' m_saturate='0.5'><solid name='face'/></box>");
-        (window.Color, window.Saturate) = (new Color(1, 0.5f, 0.5f), 0.5f);
+        window.Color = new Color(1, 0.5f, 0.5f);
+        window.Saturate = 0.5f;
         Widget face = The<Widget>("face");
         Assert.That((face.finalColor.g, face.finalColor.a, face.finalSaturation), Is.EqualTo((0.5f, 0.5f, 0.25f)).Within(0.01f));
 
@@ -171,7 +172,7 @@ public sealed class WindowTests : UITest
     [Test]
     public void NoWindowWaitsForALoop()
     {
-        var window = Make<NotingWindow>(
+        NotingWindow window = Make<NotingWindow>(
             "<box><anim name='window.custom1' time='9' loop='true' x='0 1'/></box>", "m_animationType='Animator'");
         window.Show();
         window.PlayAnimation(Form.Event.Custom1);
@@ -187,7 +188,7 @@ public sealed class WindowTests : UITest
     [TestCase("_event='Custom' _customEvent='window.custom2'", "False True True")]
     public void ParticlesFollowTheirEvents(string attributes, string playing)
     {
-        var window = Make<NotingWindow>($"<particles name='sparks' rate='20'><UIWindowParticles {attributes}/></particles>",
+        NotingWindow window = Make<NotingWindow>($"<particles name='sparks' rate='20'><UIWindowParticles {attributes}/></particles>",
             "m_animationType='Animator'");
         List<bool> seen = [];
         foreach (Action step in (Action[])[() => window.Show(), () => window.PlayAnimation(Form.Event.Custom2),
@@ -205,7 +206,8 @@ public sealed class WindowTests : UITest
     public void AWindowsLightIsTakenBackWithoutAScene()
     {
         const string DIRECTION = "_GlobalLightDir";
-        var light = Show("<box is='WindowLightSettingsApplier' m_globalLightDir='0 1 0'/>").InChildren<WindowLightSettingsApplier>()!;
+        WindowLightSettingsApplier light = Show("<box is='WindowLightSettingsApplier' m_globalLightDir='0 1 0'/>")
+            .InChildren<WindowLightSettingsApplier>()!;
         Shader.SetGlobal(DIRECTION, new Vector4(1, 0, 0, 0));
         light.Revert();
         light.Apply();

@@ -47,7 +47,8 @@ public sealed class FleetWindowTests : UITest
     {
         HeroData design = HeroStorage.Instance.Items.Last(ship => ship.MatchmackingReady && !Me.HeroCollection.Contains(ship.Id));
         HeroPreview preview = HeroPreview.Create(design, Me.Inventory)!;
-        (int blueprints, int silver) = (preview.RequiredBlueprints, preview.RequiredSilver);
+        int blueprints = preview.RequiredBlueprints;
+        int silver = preview.RequiredSilver;
         Me.Inventory.Add(new ItemPack(design.BlueprintId, blueprints + 3));
         Me.Inventory.SetResource(CurrencyType.Silver, silver + 7);
         Fleet.UpdateContent();

@@ -47,7 +47,8 @@ public sealed class ModuleWidgetTests : UITest
         Show("<module-line name='card'/>");
         The<ModuleWidgetBase>("card").SetContent(m_ship, ModuleType.Auto);
         return string.Join(' ', new[] { "m_frameBottom", "m_frameTop" }
-            .Select(part => (Sprite)Dev.Find($"{nameof(ModuleWidgetBase)}.{part}")!).Where(frame => frame.obj.active).Select(frame => frame.spriteName));
+            .Select(part => (Sprite)Dev.Find($"{nameof(ModuleWidgetBase)}.{part}")!).Where(frame => frame.obj.active)
+            .Select(frame => frame.spriteName));
     }
 
     [Test]
@@ -64,7 +65,9 @@ public sealed class ModuleWidgetTests : UITest
 
     private void Grow(int shipLevel, int moduleLevel, int points, int silver)
     {
-        (m_ship.MaxLevel, m_ship.Level, Module.Level) = (PLAYER_LEVEL, shipLevel, moduleLevel);
+        m_ship.MaxLevel = PLAYER_LEVEL;
+        m_ship.Level = shipLevel;
+        Module.Level = moduleLevel;
         Inventory.SetResource(CurrencyType.ModuleUpgradePoints, points);
         Inventory.SetResource(CurrencyType.Silver, silver);
         Panel.Ship = m_ship;

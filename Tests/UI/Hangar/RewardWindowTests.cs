@@ -24,7 +24,11 @@ public sealed class RewardWindowTests : UITest
         int gold = Gold;
         List<SecureItemPack> reward = [new(CurrencyStorage.Const.GoldId, GIFT)];
         Modals.AddModalTask<NewItemWindow>(window =>
-            (window.Items, window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) = (reward, true, PRICE));
+        {
+            window.Items = reward;
+            window.ClaimRequiresEnergy = true;
+            window.RequiredEnergyForClaim = PRICE;
+        });
         Seconds(1);
 
         Action claim = ((UIButton2)Dev.Find($"{nameof(NewItemWindow)}.m_energyClaimButton")!).OnAction!;
@@ -43,9 +47,11 @@ public sealed class RewardWindowTests : UITest
         List<string> heard = [];
         Modals.AddModalTask<NewItemWindow>(window =>
         {
-            (window.Items, window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) =
-                ([new(CurrencyStorage.Const.GoldId, GIFT)], true, PRICE);
-            (window.OnClose, window.OnSuccessfulClaim) = (() => heard.Add("closed"), () => heard.Add("claimed"));
+            window.Items = [new(CurrencyStorage.Const.GoldId, GIFT)];
+            window.ClaimRequiresEnergy = true;
+            window.RequiredEnergyForClaim = PRICE;
+            window.OnClose = () => heard.Add("closed");
+            window.OnSuccessfulClaim = () => heard.Add("claimed");
         });
         Seconds(1);
         Play($"click {nameof(NewItemWindow)}.m_energyClaimButton");

@@ -60,7 +60,8 @@ public sealed class ShipCollectedWindowTests : UITest
     [Test]
     public void AGrantThatFailsEndsTheWatch()
     {
-        Assert.Throws<InvalidOperationException>(() => ShipCollectedWindow.ObserveShipCollection(() => throw new InvalidOperationException()));
+        Assert.Throws<InvalidOperationException>(
+            () => ShipCollectedWindow.ObserveShipCollection(() => throw new InvalidOperationException()));
         Ships.Add(NewShips(1)[0]);
         Settle();
         Assert.That(Shown, Is.Zero);
@@ -70,7 +71,8 @@ public sealed class ShipCollectedWindowTests : UITest
     public void ATicketForAnOwnedShipEndsInItsBlueprints()
     {
         HeroTicketData ticket = HeroTicketStorage.Instance.Items.First(ticket => Ships.Contains(ticket.HeroId));
-        Assert.That(ShipCollectedWindow.ObserveShipCollection(() => PlayerData.Current.Inventory.Add(new ItemPack(ticket.Id, 1))), Is.EqualTo(1));
+        Assert.That(ShipCollectedWindow.ObserveShipCollection(() => PlayerData.Current.Inventory.Add(new ItemPack(ticket.Id, 1))),
+            Is.EqualTo(1));
         Play($"wait {MESSAGE} 10\nclick {MESSAGE}.m_continueButton\nclick {WINDOW}.m_nextButton");
         Assert.That(UI.GetWindow<ShipToBlueprintsMessageWindow>().Item!.Id, Is.EqualTo(HeroData.Get(ticket.HeroId)!.BlueprintId));
     }

@@ -80,8 +80,9 @@ public sealed class ShipWindowTests : UITest
     [Test]
     public void AnEquipPlanChangesNothingAndGoesStaleWithItsItems()
     {
-        (HeroInstance ship, ModuleBase module) = (Shown, Shown.AutoModule);
-        EquipPlan empty = new(ship, Me.Inventory);
+        HeroInstance ship = Shown;
+        ModuleBase module = Shown.AutoModule;
+        var empty = new EquipPlan(ship, Me.Inventory);
         Assume.That(empty.Slots, Is.Empty);
         EquipmentData item = module.RankData!.GetEquipData(0)!;
         Me.Inventory.Add(new ItemPack(item.Id, 1));
@@ -115,9 +116,13 @@ public sealed class ShipWindowTests : UITest
     {
         const int HINGE = 21209, PLAIN_HINGE = 21109, COST = 100;
         const string ASKED = "LargeShipAutoUpgradeWindow";
-        (Shown.MaxLevel, Shown.Level) = (20, 20);
+        Shown.MaxLevel = 20;
+        Shown.Level = 20;
         foreach ((ModuleBase module, int rank) in new (ModuleBase, int)[] { (Shown.ActiveModule, 5), (Shown.AutoModule, 4) })
-            (module.Level, module.Rank) = (20, rank);
+        {
+            module.Level = 20;
+            module.Rank = rank;
+        }
         Me.Inventory.SetResource(CurrencyType.Silver, COST);
         Me.Inventory.AddRange([new ItemPack(HINGE, 1), new ItemPack(PLAIN_HINGE, 3)]);
         int[] Held() => [Me.Inventory.GetCount(HINGE), Me.Inventory.GetCount(PLAIN_HINGE), Me.Inventory.GetResource(CurrencyType.Silver)];

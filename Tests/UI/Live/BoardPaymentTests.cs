@@ -8,7 +8,8 @@ public sealed class BoardPaymentTests : UITest
     // These are paid with their season, by the mode that they belong to.
     private static readonly LeaderboardType[] s_ofModes =
     [
-        LeaderboardType.CurrentArena, LeaderboardType.Titan, LeaderboardType.GrandArena, LeaderboardType.GrandArenaClans, LeaderboardType.Clans,
+        LeaderboardType.CurrentArena, LeaderboardType.Titan, LeaderboardType.GrandArena, LeaderboardType.GrandArenaClans,
+        LeaderboardType.Clans,
         LeaderboardType.ClanWar, LeaderboardType.BattlePass,
     ];
 
@@ -18,7 +19,7 @@ public sealed class BoardPaymentTests : UITest
     [Test]
     public void WhatABoardShowsForAPlaceIsPaidByTheServer()
     {
-        RemoteContent content = RemoteContent.Load();
+        var content = RemoteContent.Load();
         BeginWithEveryShip();
         List<string> unpaid = [];
         foreach (CalendarEvent entry in content.Calendar.Events.Where(entry => entry.Event > 0))
@@ -28,7 +29,8 @@ public sealed class BoardPaymentTests : UITest
             RemoteContent today = content.ReadAgain().Date(now);
             GeneralData.Current = today.General;
             HashSet<LeaderboardType> paid = [.. today.Calendar.GetDuePayments(now - SEASON, now + SEASON).Select(due => due.Board)];
-            unpaid.AddRange(Enum.GetValues<LeaderboardType>().Except([CLOSED, .. s_ofModes]).Where(board => LeaderboardRewards.Pays(board) && !paid.Contains(board))
+            unpaid.AddRange(Enum.GetValues<LeaderboardType>().Except([CLOSED, .. s_ofModes])
+                .Where(board => LeaderboardRewards.Pays(board) && !paid.Contains(board))
                 .Select(board => $"{entry.Name}: {board}"));
         }
 

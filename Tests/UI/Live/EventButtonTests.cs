@@ -10,7 +10,7 @@ public sealed class EventButtonTests : UITest
     [Test]
     public void EveryButtonOfEveryEventLeadsSomewhere()
     {
-        RemoteContent content = RemoteContent.Load();
+        var content = RemoteContent.Load();
         TimeManager.SetTime(START_TIME);
         BeginWithEveryShip();
         MissionCommands.Reach(MissionData.Get(2001)!, MissionDifficulty.Normal);
@@ -54,8 +54,11 @@ public sealed class EventButtonTests : UITest
         Enter(GameState.Lobby);
         Modals.RemoveAllTasks();
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
-                { EventId = eventId }, EventActivity.Any));
+        {
+            window.CurrentContext = new NewGameplayEventsWindow.Context
+                { EventId = eventId };
+            window.EventActivityType = EventActivity.Any;
+        });
         Settle();
         Assert.That(Page.CurrentContext!.EventId, Is.EqualTo(eventId));
         return Page.All<EventButtonBase>();

@@ -80,7 +80,11 @@ public sealed class EventEndTests : UITest
         return e;
     }
 
-    private static void End(GameplayEvent e) => (e.StartUnixTime, e.DurationMin) = (0, 1);
+    private static void End(GameplayEvent e)
+    {
+        e.StartUnixTime = 0;
+        e.DurationMin = 1;
+    }
 
     private static void AssertIsTold()
     {

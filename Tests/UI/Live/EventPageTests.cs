@@ -55,10 +55,14 @@ public sealed class EventPageTests : UITest
     public void AnEventThatEndsGivesWayToTheNextAndANewPressOpensItsPage()
     {
         GameplayEvent first = SampleEvents.Run(EventActivity.Arena), second = SampleEvents.Run(EventActivity.GenericImmortalBoss);
-        (first.Priority, second.Priority) = (-2, -1);
+        first.Priority = -2;
+        second.Priority = -1;
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
-                { EventId = first.ServerId }, EventActivity.Any));
+        {
+            window.CurrentContext = new NewGameplayEventsWindow.Context
+                { EventId = first.ServerId };
+            window.EventActivityType = EventActivity.Any;
+        });
         Settle();
         Assert.That(Page.CurrentContext!.EventId, Is.EqualTo(first.ServerId));
 
@@ -120,7 +124,7 @@ public sealed class EventPageTests : UITest
     {
         Page.EventActivityType = EventActivity.DailyNewbiesRewards;
         GameplayEvent e = SampleEvents.Run(EventActivity.Arena);
-        var announcement = UI.GetWindow<GenericEventNotificationWindow>();
+        GenericEventNotificationWindow announcement = UI.GetWindow<GenericEventNotificationWindow>();
         announcement.CurrentContext =
             new GenericEventNotificationWindow.Context
                 { EventID = e.ServerId, NotificationSettings = EventNotificationSettings.DefaultConfig };
@@ -185,7 +189,8 @@ public sealed class EventPageTests : UITest
         WindowGallery.Open($"{nameof(NewGameplayEventsWindow)}:{sample}");
         Until(Page.IsActive);
         Settle();
-        Assert.That(LeftOf(Page.All<EventName>()[0].All<UILabel>()[0]), Is.EqualTo(LeftOf(Page.All<EventDescription>()[0].All<UILabel>()[0])));
+        Assert.That(LeftOf(Page.All<EventName>()[0].All<UILabel>()[0]),
+            Is.EqualTo(LeftOf(Page.All<EventDescription>()[0].All<UILabel>()[0])));
 
         static int LeftOf(Widget widget) => Mathf.RoundToInt(Page.transform.PointToLocal(widget.worldCorners[0]).x);
     }
@@ -202,7 +207,8 @@ public sealed class EventPageTests : UITest
             WindowStack.DestroyWindowStack();
             UI.HideAllWindows();
             GameplayEvent e = SampleEvents.Run(EventActivity.Arena);
-            (e.BackgroundPixelOffset, e.Priority) = (offset, int.MinValue);
+            e.BackgroundPixelOffset = offset;
+            e.Priority = int.MinValue;
             WindowStack.Create().Push<NewGameplayEventsWindow>(window => window.CurrentContext = new NewGameplayEventsWindow.Context
                 { EventId = e.ServerId });
             Settle();
@@ -228,7 +234,7 @@ public sealed class EventPageTests : UITest
     public void AChestWithoutAModelOfItsOwnShowsNoneOfTheChestBefore()
     {
         HeroTicketData[] tickets = [.. HeroTicketStorage.Instance.Items.Where(ticket => ticket.HeroData is not null).Take(2)];
-        var card = Show("<event-ship inset='0'/>").All<EventContainerShipWidget>(inactive: true)[0];
+        EventContainerShipWidget card = Show("<event-ship inset='0'/>").All<EventContainerShipWidget>(inactive: true)[0];
         card.SetContent(new ContainerConfig { DisplayShipModel = true, PremiumItemId = tickets[0].Id });
         Until(() => card.All<ShipModelWidget>()[0].ModelHasLoaded(out _));
 
@@ -246,10 +252,14 @@ public sealed class EventPageTests : UITest
     private static List<XmasEventActionOpenChest> WinterGifts()
     {
         GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021);
-        (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 1_000_000, 100_000);
+        e.StartUnixTime -= 1_000_000;
+        e.DurationMin = 100_000;
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
-                { EventId = e.ServerId }, EventActivity.Any));
+        {
+            window.CurrentContext = new NewGameplayEventsWindow.Context
+                { EventId = e.ServerId };
+            window.EventActivityType = EventActivity.Any;
+        });
         Settle();
         return Page.All<XmasEventActionOpenChest>(inactive: true);
     }

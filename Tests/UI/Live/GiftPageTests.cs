@@ -17,7 +17,8 @@ public sealed class GiftPageTests : UITest
     [Test]
     public void ADayPaysOnceAndARefusedAdvertisementDoesNotSetTheCalendarBack()
     {
-        (Calendar.ClaimCount, Calendar.LastClaimTime) = (3, default);
+        Calendar.ClaimCount = 3;
+        Calendar.LastClaimTime = default;
         Assert.That((DailyRewardsWindow.Collect(ads: false), Calendar.ClaimCount), Is.EqualTo((true, 4)));
         Assert.That((DailyRewardsWindow.Collect(ads: false), Calendar.ClaimCount), Is.EqualTo((false, 4)));
     }
@@ -41,7 +42,8 @@ public sealed class GiftPageTests : UITest
     [Test]
     public void TheNextGiftComesWhileThePlayerLooksOn()
     {
-        (Calendar.ClaimCount, Calendar.LastClaimTime) = (3, TimeManager.CurrentDateTime);
+        Calendar.ClaimCount = 3;
+        Calendar.LastClaimTime = TimeManager.CurrentDateTime;
         WindowStack.Create().Push<DailyRewardsWindow>();
         Settle();
         var accept = (UIButton2)Dev.Find($"{nameof(DailyRewardsWindow)}.m_acceptButton")!;

@@ -38,7 +38,7 @@ public sealed class JourneyTests : UITest
     {
         TextStorage.Language = Language.German;
         Season.SeasonName = new LocalizedString(name);
-        var announcement = UI.GetWindow<BattlepassNotificationWindowTypeA>();
+        BattlepassNotificationWindowTypeA announcement = UI.GetWindow<BattlepassNotificationWindowTypeA>();
         announcement.Season = Season;
         return announcement.GetSeasonName();
     }
@@ -47,13 +47,13 @@ public sealed class JourneyTests : UITest
     public void TakeAllPaysOnceHoweverOftenItIsPressed()
     {
         List<SecureItemPack> waiting = Pass.GetUnclaimedRewards(Season, out _, out _);
-        Dictionary<int, int> expected = waiting.Where(pack => pack.ItemData is CurrencyData).GroupBy(pack => pack.Id)
+        var expected = waiting.Where(pack => pack.ItemData is CurrencyData).GroupBy(pack => pack.Id)
             .ToDictionary(same => same.Key, same => Held(same.Key) + same.Sum(pack => pack.Count));
         Assert.That(expected, Is.Not.Empty);
 
         WindowStack.Create().Push<BattlepassWindow>();
         Settle();
-        var page = UI.GetWindow<BattlepassWindow>();
+        BattlepassWindow page = UI.GetWindow<BattlepassWindow>();
         page.ClaimAllRewards();
         page.ClaimAllRewards();
         Settle();

@@ -31,7 +31,7 @@ public sealed class WheelTests : UITest
     {
         PlayerStart.Begin();
         Enter(GameState.Lobby);
-        var page = UI.GetWindow<RouletteEventWindow>();
+        RouletteEventWindow page = UI.GetWindow<RouletteEventWindow>();
         SampleEvents.BindTo(page);
         RouletteConfig config = RouletteStateStorage.RouletteConfigs[0];
         GameplayEvent e = SampleEvents.Run($",\"roulette_id\":\"{config.Id}\"", EventActivity.SpinOfFortune);
@@ -99,7 +99,8 @@ public sealed class WheelTests : UITest
         PlayerStart.Begin();
         Enter(GameState.Lobby);
         RouletteConfig config = RouletteStateStorage.RouletteConfigs[0];
-        (config.SpinCurrencyOfferId, config.RedirectOfferToVipShop) = (SLOT, true);
+        config.SpinCurrencyOfferId = SLOT;
+        config.RedirectOfferToVipShop = true;
         GeneralData.Current.IAPStore.ContextSlots.Add(new IAPStoreContextSlot { SlotId = SLOT });
         PlayerData.Current.RouletteStateStorage.GetOrCreateState(1, config.Id).ShowBuySpinResourceOffer();
         Settle();

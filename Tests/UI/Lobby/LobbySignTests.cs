@@ -113,7 +113,8 @@ public sealed class LobbySignTests : UITest
     }
 
     /// <summary>On the way from one to the other some seconds pass.</summary>
-    private static bool SaysSameTime(string promised, string said) => !TimeSpan.TryParse(promised, out TimeSpan end) ? said.Contains(promised)
+    private static bool SaysSameTime(string promised, string said) =>
+        !TimeSpan.TryParse(promised, out TimeSpan end) ? said.Contains(promised)
         : said.Split(' ').Any(word => TimeSpan.TryParse(word, out TimeSpan left) && Math.Abs((end - left).TotalSeconds) < 10);
 
     private static T Visit<T>(string door, string page, Func<Window, T> look)
@@ -156,7 +157,8 @@ public sealed class LobbySignTests : UITest
             return true;
 
         int[] packs = [.. ((UILabel)Field(officer, "m_currency")!).text.Split('/').Select(int.Parse)];
-        return ((Sprite)Field(officer, "m_icon")!).color == Color.white && Field(officer, "m_upgradingGroup") is SceneObject { active: false }
+        return ((Sprite)Field(officer, "m_icon")!).color == Color.white
+            && Field(officer, "m_upgradingGroup") is SceneObject { active: false }
             && packs[0] >= packs[1];
     }
 

@@ -50,7 +50,8 @@ public sealed class LobbyWindowTests : UITest
         GameplayEvents.OnEventBegin(day);
         Assert.That(IsNamed(), "it begins");
 
-        (day.StartUnixTime, day.DurationMin) = (0, 1);
+        day.StartUnixTime = 0;
+        day.DurationMin = 1;
         GameplayEvents.OnEventEnd(day);
         Assert.That(IsNamed(), Is.False, "it ends");
 
@@ -65,7 +66,8 @@ public sealed class LobbyWindowTests : UITest
         LobbyWindow.SwitchToMode(LobbySlotType.Store);
         Until(() => GameStateTransitionTask.Started == 0);
         Settle();
-        Assert.That(WindowStack.Instance!.Stack.Select(page => page.WindowType), Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(GeneralStoreWindow)]));
+        Assert.That(WindowStack.Instance!.Stack.Select(page => page.WindowType),
+            Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(GeneralStoreWindow)]));
     }
 
     [Test]

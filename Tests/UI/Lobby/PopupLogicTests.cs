@@ -28,7 +28,10 @@ public sealed class PopupLogicTests : UITest
         if (!hasOpenedAChest)
             Me.Tutorial.GetProgress(TutorialType.FirstChest)!.IsCompleted = false;
         if (isRewardDue)
-            (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime) = (default, default);
+        {
+            Me.DailyRewardGridState.LastOpenedTime = default;
+            Me.DailyRewardGridState.LastClaimTime = default;
+        }
 
         PopupLogic.ShowForGameState(state);
         return Me.IAPStore.m_offerToDisplay is null;
@@ -38,8 +41,9 @@ public sealed class PopupLogicTests : UITest
     public void TheDaysPopUpsNeverLieOverEachOther()
     {
         Me.IAPStore.GetRegularState(SubscriptionSlots.OnSale[0].SlotId, true)!.PurchaseCount = 1;
-        (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime, Me.Battlepass.NotificationShowedTs) =
-            (default, default, 0);
+        Me.DailyRewardGridState.LastOpenedTime = default;
+        Me.DailyRewardGridState.LastClaimTime = default;
+        Me.Battlepass.NotificationShowedTs = 0;
         PopupLogic.ShowForGameState(GameState.Lobby);
 
         List<string> seen = [];

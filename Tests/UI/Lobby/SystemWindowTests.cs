@@ -51,7 +51,8 @@ public sealed class SystemWindowTests : UITest
     [Test]
     public void SilenceRemembersTheLastLevelOfTheMusic()
     {
-        (Settings.MusicLevel, Settings.MusicIsOn) = (0.1f, true);
+        Settings.MusicLevel = 0.1f;
+        Settings.MusicIsOn = true;
         WindowStack.Create().Push<OptionsWindow>();
         Settle();
         The<UIButton2>("m_musicMinusButton").OnAction!();
@@ -63,8 +64,9 @@ public sealed class SystemWindowTests : UITest
     [Test]
     public void TheOptionsGoRoundAndHoldAtOnce()
     {
-        (Settings.Fps, Settings.GraphicsQuality, Settings.ShakeStrength) =
-            (FpsValue.OneHundredFortyFour, GraphicSettings.Mode.High, ShakeConfig.ShakeStrength.Disabled);
+        Settings.Fps = FpsValue.OneHundredFortyFour;
+        Settings.GraphicsQuality = GraphicSettings.Mode.High;
+        Settings.ShakeStrength = ShakeConfig.ShakeStrength.Disabled;
         GraphicSettings.CurrentMode = GraphicSettings.Mode.High;
         WindowStack.Create().Push<OptionsWindow>();
         Settle();

@@ -124,7 +124,7 @@ public sealed class WhereToGetTests : UITest
         GeneralData.Current.Battlepass.CurrentSeason!.Levels[LEVEL].PremiumReward = new SecureItemPack(ticket, 1);
         Tap("LobbyWindow_BattlePass", ticket);
         Seconds(3);
-        var journey = UI.GetWindow<BattlepassWindow>();
+        BattlepassWindow journey = UI.GetWindow<BattlepassWindow>();
         ScrollView track = journey.RewardScroll;
         Assert.That(track.transform.PointToLocal(journey.Levels[LEVEL].transform.position).x,
             Is.EqualTo(track.panel.localRect.center.x).Within(1));

@@ -23,7 +23,8 @@ public sealed class RulesPageTests : UITest
     [Test]
     public void EveryRulesButtonOpensAPageWithATitle()
     {
-        var untitled = typeof(HintStorage.Constants).GetProperties().Where(hint => hint.GetValue(HintStorage.Const) is not HintData { Name: not "" });
+        IEnumerable<System.Reflection.PropertyInfo> untitled = typeof(HintStorage.Constants).GetProperties()
+            .Where(hint => hint.GetValue(HintStorage.Const) is not HintData { Name: not "" });
         Assert.That(untitled.Select(hint => hint.Name), Is.EquivalentTo(new[] { "InventoryRules", "HalloweenRules" }));
     }
 
@@ -31,7 +32,7 @@ public sealed class RulesPageTests : UITest
     public void AnEventsRulesNameItsDays()
     {
         var e = new GameplayEvent { Rules = new LocalizedString("From {event_start_date}, 50 % more"), StartUnixTime = 1_709_769_600 };
-        RulesPage page = RulesPage.Of(RulesWindow.Mode.GameplayEvent, -1, e);
+        var page = RulesPage.Of(RulesWindow.Mode.GameplayEvent, -1, e);
         Assert.That(page.Entries, Is.EqualTo(new[] { new RulesText("From 2024/3/7, 50 % more") }));
     }
 

@@ -9,9 +9,19 @@ public sealed class ShellWindowTests : UITest
     public void AMessageForgetsWhatItsLastOpenerHasSet()
     {
         int clicks = 0;
-        Modals.AddModalTask<MessageWindow>(window => (window.Text, window.MessageKey, window.ButtonText, window.Permanent, window.OnClick) =
-            ("Ready", "Button_Cancel", "Again", true, () => window.Permanent = ++clicks < 2));
-        Modals.AddModalTask<MessageWindow>(window => (window.MessageKey, window.MessageParams) = ("NameFromId", [7]));
+        Modals.AddModalTask<MessageWindow>(window =>
+        {
+            window.Text = "Ready";
+            window.MessageKey = "Button_Cancel";
+            window.ButtonText = "Again";
+            window.Permanent = true;
+            window.OnClick = () => window.Permanent = ++clicks < 2;
+        });
+        Modals.AddModalTask<MessageWindow>(window =>
+        {
+            window.MessageKey = "NameFromId";
+            window.MessageParams = [7];
+        });
         Settle();
         Play("key Escape\ntext MessageWindow.m_message \"Ready\"");
         Play("key Escape\ntext MessageWindow.m_message \"Captain 7\"\ntext MessageWindow.m_buttonText \"OK\"");
@@ -37,9 +47,13 @@ public sealed class ShellWindowTests : UITest
     public void ADialogGivesOneAnswer(string act, bool closesBeside, string expected)
     {
         string answer = "open";
-        Modals.AddModalTask<DialogWindow>(
-            window => (window.Text, window.AllowBackgroundClickClose, window.OnAcceptClick, window.OnCancelClick) =
-            ("Leave?", closesBeside, () => answer = "yes", () => answer = "no"));
+        Modals.AddModalTask<DialogWindow>(window =>
+        {
+            window.Text = "Leave?";
+            window.AllowBackgroundClickClose = closesBeside;
+            window.OnAcceptClick = () => answer = "yes";
+            window.OnCancelClick = () => answer = "no";
+        });
         Settle();
         if (act.StartsWith("key", StringComparison.Ordinal) || act.EndsWith("Accept", StringComparison.Ordinal))
             Dev.Play(act);
@@ -55,8 +69,11 @@ public sealed class ShellWindowTests : UITest
     public void ATooltipStandsBesideItsControl(string place, float left, float? top)
     {
         Show($"<box name='control' size='100' {place}/>");
-        UI.ShowWindow<CurrencyTooltipWindow>(
-            window => (window.StickTo, window.Item) = (The<Transform>("control"), ItemData.Get(CurrencyStorage.Const.GoldId)));
+        UI.ShowWindow<CurrencyTooltipWindow>(window =>
+        {
+            window.StickTo = The<Transform>("control");
+            window.Item = ItemData.Get(CurrencyStorage.Const.GoldId);
+        });
         Settle();
         Bounds body = Widget.BoundsOf(UI.GetWindow<CurrencyTooltipWindow>().transform.Find("body")!, null, inactive: false);
         Assert.That((body.min.x, body.max.y), Is.EqualTo((left, top ?? body.size.y - 540)).Within(1));
@@ -100,7 +117,7 @@ public sealed class ShellWindowTests : UITest
     [Test]
     public void AFadeGivesWayToTheNextUnlessItIsUnbreakable()
     {
-        var fade = UI.GetWindow<FadeWindow>();
+        FadeWindow fade = UI.GetWindow<FadeWindow>();
         List<string> ended = [];
         fade.FadeIn(0.3f, () => ended.Add("first"));
         Frames(3);

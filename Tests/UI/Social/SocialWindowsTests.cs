@@ -121,7 +121,7 @@ public sealed class SocialWindowsTests : GameTest
 
         static void LookAndGoBack()
         {
-            var choice = UI.GetWindow<AvatarsWindow>();
+            AvatarsWindow choice = UI.GetWindow<AvatarsWindow>();
             Press<PlayerProfileWindow>("m_avatarButton");
             Until(choice.IsActive);
             choice.TriggerInput(Window.InputEvent.ButtonBack, inputDevice: Window.InputDevice.Keyboard);
@@ -148,7 +148,8 @@ public sealed class SocialWindowsTests : GameTest
     [Test]
     public void WhoeverClosesTheWindowKeepsHisNameAndHisGold()
     {
-        (string? name, int gold) = (Me.Name, Inventory.GetResource(CurrencyType.Gold));
+        string? name = Me.Name;
+        int gold = Inventory.GetResource(CurrencyType.Gold);
         Open<ChangeNameWindow>();
         In<ChangeNameWindow, TextInput>("m_name").value = OWN_NAME;
         In<ChangeNameWindow, UIButton2>("m_buyButton").OnAction!();
@@ -273,7 +274,8 @@ public sealed class SocialWindowsTests : GameTest
         LeaderboardList list = Boards.InChildren<LeaderboardList>()!;
         Until(() => list.dataList.first?.Value.ServerData is not null);
         var entries = new List<PlayerLeaderboardInfo>();
-        for (var item = list.dataList.first; item?.Value.ServerData is PlayerLeaderboardInfo entry; item = item.Next)
+        for (LinkedListNode<LeaderboardListItem>? item = list.dataList.first; item?.Value.ServerData is PlayerLeaderboardInfo entry;
+            item = item.Next)
             entries.Add(entry);
         return entries;
     }

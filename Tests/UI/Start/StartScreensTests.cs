@@ -11,7 +11,8 @@ public sealed class StartScreensTests : UITest
         // Nobody listens there, so no list of servers arrives.
         Switches.Set("--server", "127.0.0.1:9");
         ServerSelection.AllowServerSelection = false;
-        (GatelineController.Sdk, m_starts) = (m_sdk = new TestSdk(), 0);
+        GatelineController.Sdk = m_sdk = new TestSdk();
+        m_starts = 0;
     }
 
     [TearDown]
@@ -95,7 +96,8 @@ public sealed class StartScreensTests : UITest
         Switches.Set();
         FileStream held = SafeFile.Open(Path.Combine(SafeFile.Folder(LocalServer.DataFolder), "lock"), FileMode.Create, FileShare.None);
         ServerProcess.Patience = TimeSpan.FromSeconds(0.2);
-        (ServerSelection.AllowServerSelection, GatelineController.HasPlayerGivenInitialConsent) = (true, true);
+        ServerSelection.AllowServerSelection = true;
+        GatelineController.HasPlayerGivenInitialConsent = true;
         Open();
         m_sdk.Listener.onLoginSuccess(new UserInfo("A", "Ada"));
         Play("click PrivateBetaNoticeScreen.okButton");

@@ -73,7 +73,7 @@ public sealed class StatusPanelTests : UITest
     [Test]
     public void ACounterKeepsNothingOfThePageBefore()
     {
-        var own = LookOn("RouletteEventWindow");
+        (int, Color) own = LookOn("RouletteEventWindow");
         Assert.That(LookOn("BattlepassWindow"), Is.Not.EqualTo(own));
         Assert.That(LookOn("RouletteEventWindow"), Is.EqualTo(own));
 

@@ -27,7 +27,7 @@ public sealed class OfferWindowsTests : UITest
     [TestCase(NEW_SHIP, ExpectedResult = "Side: 11456 51002 16283 11490 11113", TestName = "the newer kinds list the Patron points last")]
     public string AnOfferShows(int slotId)
     {
-        OfferContents contents = OfferContents.Of(Unlock(slotId));
+        var contents = OfferContents.Of(Unlock(slotId));
         return $"{contents.Layout}: {string.Join(' ', contents.Cards.Select(card => card?.Id.ToString() ?? "subscription"))}";
     }
 
@@ -94,7 +94,8 @@ public sealed class OfferWindowsTests : UITest
     public void ASeenOfferOpensAgainAndOneThatRunsOutGoesAway()
     {
         IAPStoreOfferSlotState first = Unlock(NEW_SHIP), second = Unlock(NEW_SHIP + 1);
-        (first.IsNew, second.IsNew) = (false, false);
+        first.IsNew = false;
+        second.IsNew = false;
         WindowStack.Create().Push<IAPStoreOffersWindowNew>();
         Settle();
         Assert.That(Shown(), Is.SameAs(first));

@@ -23,7 +23,8 @@ public sealed class OffersDataValidationTests : UITest
     {
         public bool DataIsValid(out Exception? exception, out int offerId)
         {
-            (exception, offerId) = (fault is null ? null : new InvalidOperationException(fault), 7);
+            exception = fault is null ? null : new InvalidOperationException(fault);
+            offerId = 7;
             return isValid;
         }
     }

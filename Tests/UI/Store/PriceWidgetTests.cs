@@ -68,7 +68,8 @@ public sealed class PriceWidgetTests : UITest
     {
         PlayerStart.Begin();
         Show("<button name='buy' w='300'><price name='inside' is='PriceLabel' color='gold'/></button>");
-        (PriceLabel price, UIButton2 buy) = (The<PriceLabel>("inside"), The<UIButton2>("buy"));
+        PriceLabel price = The<PriceLabel>("inside");
+        UIButton2 buy = The<UIButton2>("buy");
         price.Show("5", canPay: false);
         Color lacking = price.color;
         buy.isEnabled = false;

@@ -170,10 +170,12 @@ public sealed class ShopTests : UITest
     [Test]
     public void OnlyAShopOfItsOwnShowsTheSecondTitleOfItsSpecialOffer()
     {
-        (StoreData harbour, StoreData events) = (Harbour.Config!, Me.EventStoreState.Config!);
+        StoreData harbour = Harbour.Config!;
+        StoreData events = Me.EventStoreState.Config!;
         Assert.That(Titles(SHOP), Is.EqualTo((true, false)));
-        (events.PromoSlots, events.PromoSlotTitle1, events.PromoSlotTitle2) =
-            (harbour.PromoSlots, harbour.PromoSlotTitle1, harbour.PromoSlotTitle2);
+        events.PromoSlots = harbour.PromoSlots;
+        events.PromoSlotTitle1 = harbour.PromoSlotTitle1;
+        events.PromoSlotTitle2 = harbour.PromoSlotTitle2;
         WindowStack.Instance!.Pop();
         WindowStack.Create().Push<StoreWindow>(shop => shop.StoreState = Me.EventStoreState);
         Settle();
@@ -246,8 +248,9 @@ public sealed class ShopTests : UITest
     private static void OpenTravellingShop()
     {
         StoreData config = Me.DynamicEventStoreState.Config!;
-        (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) =
-            (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
+        config.TimeLimited = true;
+        config.StartUnixTime = TimeManager.CurrentTimeGMT0 - DAY;
+        config.EndUnixTime = TimeManager.CurrentTimeGMT0 + DAY;
 
         // As a resynchronisation does after the shop's first opening.
         TimerManager.Init();

@@ -35,7 +35,8 @@ public sealed class LabelTests : UITest
     {
         Show("<label name='text' w='600' text='[FF0000]Salvage[-] of the whole fleet [symbol_gold] 12'/>");
         Sprite coin = Label.InChildren<Sprite>()!;
-        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("Salvage of the whole fleet ") + Width("[symbol_gold]") / 2).Within(2.5));
+        Assert.That(Middle(coin).x - Label.localRect.xMin,
+            Is.EqualTo(Width("Salvage of the whole fleet ") + Width("[symbol_gold]") / 2).Within(2.5));
 
         Label.width = 240;
         Frames(2);
@@ -157,9 +158,10 @@ public sealed class LabelTests : UITest
     {
         Show("<label name='text' is='CanvasText' size='20' h='200'><TextHyperlinksProcessor/></label>");
         The<CanvasText>("text").text = "<link=\"rules\">Rules</link>";
-        var links = The<TextHyperlinksProcessor>("text");
+        TextHyperlinksProcessor links = The<TextHyperlinksProcessor>("text");
         List<string> clicked = [];
-        (links.OnHyperlinkClicked, links.additionalHeightOffset) = (clicked.Add, reach);
+        links.OnHyperlinkClicked = clicked.Add;
+        links.additionalHeightOffset = reach;
         Frames(2);
         Vector2 lowest = Enumerable.Range(400, 280).Select(y => new Vector2(960, y)).First(pixel => links.text!.LinkAt(pixel) is not null);
         Stroke(lowest + Vector2.down * 15);
@@ -170,7 +172,7 @@ public sealed class LabelTests : UITest
     public void ACanvasTextShowsKnownSymbolsAndPrintsOtherBrackets()
     {
         Show("<label name='text' is='CanvasText'><TMPLabelSymbolDrawer/></label>");
-        var text = The<CanvasText>("text");
+        CanvasText text = The<CanvasText>("text");
         text.text = "[Symbol_Gold] 12 [other] [Symbol_Gold]";
         Frames(2);
         Assert.That(text.All<Sprite>().Select(coin => coin.data is not null), Is.EqualTo((bool[])[true, true]));
@@ -180,8 +182,9 @@ public sealed class LabelTests : UITest
     [Test]
     public void AMeshTextHangsOnItsAnchorAndKeepsItsMeshForANewColour()
     {
-        var text = new SceneObject("number").Add<BitmapMeshText>();
-        (text.Text, text.Anchor) = ("1284\\n\\nhit", TextAnchor.LowerRight);
+        BitmapMeshText text = new SceneObject("number").Add<BitmapMeshText>();
+        text.Text = "1284\\n\\nhit";
+        text.Anchor = TextAnchor.LowerRight;
         Frames();
         Vector3[] corners = text.CachedRenderer.sharedMesh!.vertices;
         Assert.That((corners.Length, text.offset.y, text.offset.x), Is.EqualTo((7 * 4, 2f, -text.normalizedSize.x)));
@@ -197,8 +200,10 @@ public sealed class LabelTests : UITest
     [Test]
     public void AGlyphOfAnImportedFontIsFoundOnItsPageOfTheAtlas()
     {
-        var font = new SceneObject("font").Add<BitmapFont>();
-        (font.ScaleW, font.ScaleH, font.PageOffsets) = (100, 200, [new Rect(0, 0, 0.5f, 1), new Rect(0.5f, 0, 0.5f, 1)]);
+        BitmapFont font = new SceneObject("font").Add<BitmapFont>();
+        font.ScaleW = 100;
+        font.ScaleH = 200;
+        font.PageOffsets = [new Rect(0, 0, 0.5f, 1), new Rect(0.5f, 0, 0.5f, 1)];
 
         Rect found = font.GetUVRect(new BitmapChar('A', new Vector2(10, 20), new Vector2(30, 40), Vector2.zero, 0, Page: 1));
 

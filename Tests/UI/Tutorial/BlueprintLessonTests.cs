@@ -9,8 +9,9 @@ public sealed class BlueprintLessonTests : GameTest
     public void TheLessonLeadsToThePurchaseAndNoFurther()
     {
         GameplayEvent market = SampleEvents.Run(EventActivity.ShipsFactory);
-        (market.Type, market.StartUnixTime, market.DurationMin) =
-            (EventType.BlueprintPurchase, TimeManager.CurrentTimeGMT0 - DAY, 2 * DAY / 60);
+        market.Type = EventType.BlueprintPurchase;
+        market.StartUnixTime = TimeManager.CurrentTimeGMT0 - DAY;
+        market.DurationMin = 2 * DAY / 60;
         Me.Tutorial.Reset(TutorialType.BlueprintPurchase);
         Enter(GameState.Hangar);
         UI.GetWindow<FleetWindow>().SelectShip(WINDLASS);

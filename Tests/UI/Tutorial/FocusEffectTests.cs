@@ -54,7 +54,8 @@ public sealed class FocusEffectTests : UITest
     public void ALightOnAPictureStaysOnlyWhereATapDoesSomething(bool acts)
     {
         FocusEffect effect = FocusWindow.Open().SetUIWidget(The<UIButton2>("target").buttonSprite!, FocusEffectType.Push2)!;
-        (effect.HideCondition, effect.onClick) = (static () => false, acts ? () => m_pressed.Add("picture") : null);
+        effect.HideCondition = static () => false;
+        effect.onClick = acts ? () => m_pressed.Add("picture") : null;
         Settle();
         Tap("target");
         Assert.That((m_pressed.Count, effect.live), Is.EqualTo((acts ? 1 : 0, acts)));

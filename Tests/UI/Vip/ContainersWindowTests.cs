@@ -208,7 +208,9 @@ public sealed class ContainersWindowTests : GameTest
         panel.obj.SetActive(true);
         panel.Buttons.obj.SetActive(true);
         panel.LeaderboardButton.obj.SetActive(false);
-        (panel.Position, panel.PackPurchased, panel.FreePurchase) = (position, wasPack, wasFree);
+        panel.Position = position;
+        panel.PackPurchased = wasPack;
+        panel.FreePurchase = wasFree;
         panel.UpdateContent();
         Settle();
         return string.Join(", ", panel.Buttons.All<UIButton2>().Select(button => button.All<UILabel>()[0].text).Reverse());
@@ -226,7 +228,8 @@ public sealed class ContainersWindowTests : GameTest
     public void AChestWhosePrizesBeginLaterPointsToTheFirst()
     {
         ContainerConfig config = Containers.Instance.GetConfig(ContainerPosition.Right);
-        (config.DistributePremiumItemsByDays, config.StartDay) = (true, TimeManager.CurrentDateTime.AddDays(1.5));
+        config.DistributePremiumItemsByDays = true;
+        config.StartDay = TimeManager.CurrentDateTime.AddDays(1.5);
         Enter(GameState.PremiumContainers);
         Play($"click {WINDOW}.m_selectButtons[1]");
         Until(() => IsInputFree);

@@ -20,7 +20,8 @@ public sealed class PatronTests : UITest
                 PlayerData.Current.VIPLevel = level;
                 bool isNew = count() != told;
                 told = count();
-                Assert.That(VipPrivilegesWindow.GetPrivileges(level).Exists(line => line.Text == TextStorage.GetText(key, told)), Is.EqualTo(isNew),
+                Assert.That(VipPrivilegesWindow.GetPrivileges(level).Exists(line => line.Text == TextStorage.GetText(key, told)),
+                    Is.EqualTo(isNew),
                     $"{key} at {level}");
             }
 

@@ -52,7 +52,8 @@ public sealed class VipStoreRulesTests
     {
         var text = new VipStoreData.Locale { Values = [new(Language.English, "one"), new(Language.English, "two")] };
         Assert.That((text.TryGetValue(Language.English, out string first), first), Is.EqualTo((true, "one")));
-        Assert.That((text.TryGetValue(Language.German, out string none), none), Is.EqualTo((false, "two")), "the last one, for whoever asks");
+        Assert.That((text.TryGetValue(Language.German, out string none), none), Is.EqualTo((false, "two")),
+            "the last one, for whoever asks");
         Assert.That(VipStoreData.CreateColor([1, 1, 1]), Is.EqualTo(Color.clear));
     }
 }

@@ -17,7 +17,7 @@ public sealed class FlappyCoinTests : GameTest
 
         // Nobody steers, so most gates pass after the crash. They are numbered all the same.
         game.StartGame();
-        Dictionary<FlappyPipe, float> places = game.Pipes.ToDictionary(static pipe => pipe, static pipe => pipe.transform.position.x);
+        var places = game.Pipes.ToDictionary(static pipe => pipe, static pipe => pipe.transform.position.x);
         int number = game.Pipes.Count;
         while (number < 200)
         {

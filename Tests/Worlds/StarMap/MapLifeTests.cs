@@ -30,7 +30,7 @@ public sealed class MapLifeTests : UITest
         MapCommands.Calm(except: rover);
         rover.OnClick!();
 
-        var offer = UI.GetWindow<PirateDialogWindow>();
+        PirateDialogWindow offer = UI.GetWindow<PirateDialogWindow>();
         Until(() => offer.IsActive());
         Assert.That((offer.PirateId, offer.PrefabId), Is.EqualTo((ROVER, 0)));
         Play("click PirateDialogWindow.m_backButton");

@@ -55,7 +55,12 @@ public sealed class PirateAttackTests : EngineTest
 
     private sealed class Staged : PirateAttackAiBehaviour
     {
-        public Staged(int id, Type? top = null) => (Id, TopWindow, PirateShip) = (id, top, new SceneObject("pirate").Add<PirateShip>());
+        public Staged(int id, Type? top = null)
+        {
+            Id = id;
+            TopWindow = top;
+            PirateShip = new SceneObject("pirate").Add<PirateShip>();
+        }
 
         public List<string> Seen { get; } = [];
         public Action? CloseStory { get; private set; }

@@ -10,7 +10,7 @@ public sealed class PirateWindowTests : UITest
     {
         PlayerStart.Begin();
         Enter(GameState.Lobby);
-        var data = Records.Make<PirateData>(new { m_prefabId = new[] { BATTLE }, m_battleDialogs = new[] { STORY } });
+        PirateData data = Records.Make<PirateData>(new { m_prefabId = new[] { BATTLE }, m_battleDialogs = new[] { STORY } });
         TestData.Add(SpaceEntityStorage.Instance, Records.Make<SpaceEntityData>(new { m_id = PIRATE, m_specificData = data }));
         var pirate = new PirateAttackAiBehaviour { Id = PIRATE, PirateShip = new SceneObject("pirate").Add<PirateShip>() };
 
@@ -19,7 +19,7 @@ public sealed class PirateWindowTests : UITest
         Assert.That(OpenWindows, Does.Contain(nameof(StoryWindow)).And.Not.Contains(nameof(PirateDialogWindow)));
 
         UI.GetWindow<StoryWindow>().Hide();
-        var offer = UI.GetWindow<PirateDialogWindow>();
+        PirateDialogWindow offer = UI.GetWindow<PirateDialogWindow>();
         Until(() => offer.IsActive());
         Assert.That((offer.PirateId, offer.PrefabId), Is.EqualTo((PIRATE, BATTLE)));
 

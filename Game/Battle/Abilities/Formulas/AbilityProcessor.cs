@@ -77,7 +77,7 @@ public static class AbilityProcessor
     /// <summary>The shots, or else the repetitions, of the first sequence that names any.</summary>
     public static int GetLastHitNumber(AbilityBase ability)
     {
-        foreach (var sequence in ability.IData?.ActionSequences ?? [])
+        foreach (AbilityActionSequence sequence in ability.IData?.ActionSequences ?? [])
         {
             if (sequence.GetShotCount(ability) is { } shots)
                 return (int)shots;
@@ -102,7 +102,7 @@ public static class AbilityProcessor
         if (string.IsNullOrEmpty(expression))
             return 0;
 
-        var (value, fault) = Formula.Evaluate(expression, scope);
+        (double value, string? fault) = Formula.Evaluate(expression, scope);
         if (fault != null && scope.Caster?.IsFirstFault(scope.Ability, expression) != false)
             KzLog.Warning(
                 $"Expression not valid: {fault}. {expression} " +
@@ -112,8 +112,8 @@ public static class AbilityProcessor
         if (scope.Ability?.Modifiers is { } modifiers)
             value *= 1 + modifiers.GetValue(AbilityModifierType.DamageBonus) / 100.0;
 
-        var unitData = scope.Caster?.Data ?? scope.Instance.BaseData;
-        var battle = scope.Caster?.Player?.BattleInstance ?? BattleCore.BattleInstance;
+        UnitDataBase? unitData = scope.Caster?.Data ?? scope.Instance.BaseData;
+        BattleInstance? battle = scope.Caster?.Player?.BattleInstance ?? BattleCore.BattleInstance;
         return (float)value * (float)GetHalloweenDamageCoefficient(unitData, battle);
     }
 

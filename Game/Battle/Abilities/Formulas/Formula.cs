@@ -75,7 +75,7 @@ internal sealed partial class Formula
             if (i == m_placeholders.Length)
                 break;
 
-            var value = scope.Resolve(m_placeholders[i]);
+            FormulaValue value = scope.Resolve(m_placeholders[i]);
             if (!value.IsFinite)
                 return (0, $"{m_placeholders[i].Text} is not finite");
 

@@ -10,7 +10,7 @@ internal readonly record struct FormulaScope(IUnitInstance Instance, Unit? Caste
 
     public FormulaValue Resolve(Placeholder placeholder)
     {
-        var unit = placeholder.OfTarget ? Target : Caster;
+        Unit? unit = placeholder.OfTarget ? Target : Caster;
         switch (placeholder.Kind)
         {
             case PlaceholderKind.Named:
@@ -90,11 +90,11 @@ internal readonly record struct FormulaScope(IUnitInstance Instance, Unit? Caste
     /// <summary>A constant of the battle mode, else the sum of the modifiers that supply this name, else 0.</summary>
     private float GetNamed(string name)
     {
-        var mode = Caster?.Player?.GetExpressionParamsMode() ?? ExpressionParams.Mode.Normal;
+        ExpressionParams.Mode mode = Caster?.Player?.GetExpressionParamsMode() ?? ExpressionParams.Mode.Normal;
         if (GameParamsStorage.ExpressionParams.TryGet(mode, name, out float value) || Ability?.Modifiers == null)
             return value;
 
-        foreach (var modifier in Ability.Modifiers.Modifiers)
+        foreach (AbilityModifier modifier in Ability.Modifiers.Modifiers)
         {
             if (modifier.Data.Type == AbilityModifierType.Parameter && modifier.Data.Parameter == name)
                 value += AbilityProcessor.GetResult(modifier.Expression, this);

@@ -26,7 +26,7 @@ internal readonly record struct FormulaValue(double Number, bool IsSingle)
 
         // Whole numbers are by far the most common and the fastest to write.
         int length;
-        var culture = CultureInfo.InvariantCulture;
+        CultureInfo culture = CultureInfo.InvariantCulture;
         _ = Number == (long)Number ? ((long)Number).TryFormat(text, out length, default, culture)
             : IsSingle ? ((float)Number).TryFormat(text, out length, default, culture)
             : Number.TryFormat(text, out length, default, culture);

@@ -12,7 +12,8 @@ public abstract class IgniteBase(
     /// <summary>The first matching ignite to tick takes the whole lengthening, and burns on at the same strength.</summary>
     protected override void IncreaseDuration()
     {
-        var debuff = target.Conditions.Get<IgniteIncreaseDurationDebuff>(ConditionType.IgniteIncreaseDurationDebuff);
+        IgniteIncreaseDurationDebuff? debuff = target.Conditions.Get<IgniteIncreaseDurationDebuff>(
+            ConditionType.IgniteIncreaseDurationDebuff);
         if (debuff is not { IsDebuffApplied: false } || !ConditionHelper.IsGroupsMatched(debuff, this))
             return;
 
@@ -22,11 +23,15 @@ public abstract class IgniteBase(
 
     private (float Fraction, float PerTick) SumIncreases()
     {
-        (float fraction, float perTick) = (0, 0);
-        foreach (var entry in target.Conditions.Entries)
+        float fraction = 0;
+        float perTick = 0;
+        foreach (ConditionIn entry in target.Conditions.Entries)
         {
             if (entry.Condition is IgniteIncreaseDebuff debuff && ConditionHelper.IsGroupsMatched(debuff, this))
-                (fraction, perTick) = (fraction + debuff.Value, perTick + debuff.AbsoluteValue);
+            {
+                fraction += debuff.Value;
+                perTick += debuff.AbsoluteValue;
+            }
         }
 
         return (fraction, perTick);

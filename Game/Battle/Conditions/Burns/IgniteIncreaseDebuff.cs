@@ -43,8 +43,8 @@ public sealed class IgniteIncreaseDebuff(
     /// <summary>One ignite has to match; with both kinds at once, groups are not looked at.</summary>
     private bool IsOwnerBurning()
     {
-        var single = owner?.Conditions.Get(ConditionType.Ignite);
-        var perCaster = owner?.Conditions.Get(ConditionType.IgniteSupportMultiple);
+        ConditionBase? single = owner?.Conditions.Get(ConditionType.Ignite);
+        ConditionBase? perCaster = owner?.Conditions.Get(ConditionType.IgniteSupportMultiple);
         return (single != null && perCaster != null)
             || ((single ?? perCaster) is { } ignite && ConditionHelper.IsGroupsMatched(this, ignite));
     }

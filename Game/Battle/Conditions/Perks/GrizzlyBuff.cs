@@ -32,7 +32,8 @@ public sealed class GrizzlyBuff(Unit caster, int extraDamage, int extraRepeat, A
         if (m_hasCharge)
             View.OnEnd();
 
-        (m_charged, m_hasCharge) = (m_hasCharge, false);
+        m_charged = m_hasCharge;
+        m_hasCharge = false;
         return m_charged;
     }
 

@@ -31,7 +31,7 @@ public sealed class ZealotNoDebuff(float duration, AbilityType abilityType, int 
 
     protected override void OnTick(Unit unit, float deltaTime)
     {
-        var conditions = unit.Conditions;
+        ConditionManager conditions = unit.Conditions;
         if (!conditions.Has(ConditionType.IgnoreZealot))
             Cleanse(conditions);
 
@@ -41,9 +41,9 @@ public sealed class ZealotNoDebuff(float duration, AbilityType abilityType, int 
 
     private static void Cleanse(ConditionManager conditions)
     {
-        foreach (var type in s_cleansed)
+        foreach (ConditionType type in s_cleansed)
         {
-            var debuff = conditions.Get(type);
+            ConditionBase? debuff = conditions.Get(type);
             if (debuff is KrisVirus { UseOnDie: true } breakout)
                 breakout.ResetDebuff();
             else if (debuff != null)

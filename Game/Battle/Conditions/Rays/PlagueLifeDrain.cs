@@ -38,7 +38,7 @@ public sealed class PlagueLifeDrain(
     private int CountPlaguedNeighbours()
     {
         int count = 0;
-        foreach (var enemy in Caster.GetEnemyFleet())
+        foreach (Unit enemy in Caster.GetEnemyFleet())
         {
             if (enemy != Target && !enemy.IsDead && enemy.Conditions.Has(ConditionType.PlagueVirus))
                 count++;

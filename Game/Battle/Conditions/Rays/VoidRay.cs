@@ -40,9 +40,9 @@ public sealed class VoidRay(
     public override void OnBegin()
     {
         base.OnBegin();
-        foreach (var unit in Target.GetOwnFleet().Where(unit => !unit.IsDead))
+        foreach (Unit unit in Target.GetOwnFleet().Where(unit => !unit.IsDead))
         {
-            foreach (var other in unit.Conditions.GetAll<VoidRay>(Type).Where(ray => ray != this))
+            foreach (VoidRay other in unit.Conditions.GetAll<VoidRay>(Type).Where(ray => ray != this))
             {
                 if (unit == Target)
                     m_damage = other.m_damage;

@@ -10,9 +10,9 @@ public static class ConditionCommand
     {
         var text = new StringBuilder();
         int failures = 0;
-        foreach (var sample in ConditionSamples.All)
+        foreach (ConditionSample sample in ConditionSamples.All)
         {
-            var (passed, line) = Try(sample);
+            (bool passed, string line) = Try(sample);
             failures += passed ? 0 : 1;
             text.Append($"{(passed ? "ok  " : "FAIL")}  {sample.Kind,-39}  {line}\n");
         }

@@ -27,7 +27,7 @@ public sealed class ConditionStory(ConditionSample sample) : BattleStory
     public override void OnBattleCreated(BattleInstance battle)
     {
         base.OnBattleCreated(battle);
-        var ship = battle.Agressor.Units[0];
+        Unit ship = battle.Agressor.Units[0];
         ship.ReplaceAutoAbility(new AutoAbility(sample.AbilityId, ship.Instance.AutoModule, 0, null));
     }
 

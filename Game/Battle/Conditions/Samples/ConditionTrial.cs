@@ -21,15 +21,16 @@ public sealed class ConditionTrial
     {
         m_sample = sample;
         m_runner = runner;
-        var (own, other) = (runner.Battle.Agressor.Units, runner.Battle.Defender.Units);
+        Snapshot<Unit> own = runner.Battle.Agressor.Units;
+        Snapshot<Unit> other = runner.Battle.Defender.Units;
         m_ships = [("caster", own[0]), ("ally", own[1]), ("foe", other[0]), ("second foe", other[1])];
     }
 
     /// <summary>Fails when an ability throws, the condition is never admitted, or nothing differs.</summary>
     public static (bool Passed, string Text) Run(ConditionSample sample)
     {
-        var control = Fight(sample, ConditionSamples.PLAIN_HIT_ID);
-        var trial = Fight(sample, sample.AbilityId);
+        ConditionTrial control = Fight(sample, ConditionSamples.PLAIN_HIT_ID);
+        ConditionTrial trial = Fight(sample, sample.AbilityId);
         if (trial.m_runner.Battle.FailureCount > 0)
             return (false, "THROWS");
 
@@ -53,7 +54,7 @@ public sealed class ConditionTrial
 
         SeededRandom.SeedAll(SEED);
         var setup = BattleSetup.Parse($"{SHIP},{SHIP}", $"{SHIP},{SHIP}");
-        using var runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)!;
+        using BattleRunner runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)!;
         var trial = new ConditionTrial(sample, runner);
         trial.Play(abilityId);
         return trial;
@@ -64,7 +65,7 @@ public sealed class ConditionTrial
         while (m_runner.Battle.Round.State != RoundState.Run)
             m_runner.Step();
 
-        foreach (var (name, unit) in m_ships)
+        foreach ((string name, Unit unit) in m_ships)
             unit.Conditions.Added += (_, _, type, _) => NoteAdmission(name, type);
 
         CastAll(m_sample.Before);
@@ -86,15 +87,16 @@ public sealed class ConditionTrial
 
     private void CastAll(IEnumerable<(TrialRole By, ConditionType Kind)> casts)
     {
-        foreach (var (by, kind) in casts)
+        foreach ((TrialRole by, ConditionType kind) in casts)
             Cast(by, ConditionSamples.Get(kind).AbilityId);
     }
 
     /// <summary>Fires the ability from the ship's gun, as soon as that is free.</summary>
     private void Cast(TrialRole by, int abilityId)
     {
-        var (battle, ship) = (m_runner.Battle, m_ships[(int)by].Unit);
-        var charge = ship.GetCharges(AbilityType.Auto)[0];
+        BattleInstance battle = m_runner.Battle;
+        Unit ship = m_ships[(int)by].Unit;
+        AbilityCharge charge = ship.GetCharges(AbilityType.Auto)[0];
         while (charge.State == AbilityChargeState.Activated && !m_runner.IsFinished)
             m_runner.Step();
 
@@ -105,7 +107,8 @@ public sealed class ConditionTrial
 
     private void DealDeadlyHit()
     {
-        var (victim, foe) = (m_ships[(int)TrialRole.Caster].Unit, m_ships[(int)TrialRole.Foe].Unit);
+        Unit victim = m_ships[(int)TrialRole.Caster].Unit;
+        Unit foe = m_ships[(int)TrialRole.Foe].Unit;
         victim.Damage(new DamageIn(foe, victim, UnitActionCause.ActiveAbility, AbilityType.Active, 0) { Damage = int.MaxValue });
     }
 

@@ -55,7 +55,7 @@ public sealed class BearShield : ConditionBase, IAbsorbCondition
             return;
 
         m_debuffCasted = true;
-        foreach (var enemy in Caster.GetEnemyFleet().Where(unit => !unit.IsDead))
+        foreach (Unit enemy in Caster.GetEnemyFleet().Where(unit => !unit.IsDead))
         {
             var debuff = new BearCritDebuff(enemy, m_debuffValue, m_debuffDuration, AbilityType, AbilityIndex);
             enemy.Conditions.Add(debuff, Caster, UnitActionCause.Debuff);

@@ -17,7 +17,7 @@ public sealed class ZealotShield(Unit caster, float value, float duration, Abili
     public void OnDamage(double value, Unit unit, out double absorbed)
     {
         absorbed = 0;
-        var fleet = unit.GetOwnFleet();
+        Snapshot<Unit> fleet = unit.GetOwnFleet();
         int count = fleet.CountLiving();
         if (count == 0)
             return;
@@ -27,7 +27,7 @@ public sealed class ZealotShield(Unit caster, float value, float duration, Abili
         absorbed = swallowed + share * (count - 1);
 
         BattleHost.Current.ShowEffect(unit, BattleEffect.ZealotShield);
-        foreach (var ally in fleet)
+        foreach (Unit ally in fleet)
         {
             if (ally != unit && !ally.IsDead)
                 Burden(unit, ally, share);

@@ -102,14 +102,14 @@ public sealed class KrisVirus(
             return;
 
         List<Unit> victims = [];
-        foreach (var enemy in Caster.GetEnemyFleet().Where(unit => !unit.IsDead))
+        foreach (Unit enemy in Caster.GetEnemyFleet().Where(unit => !unit.IsDead))
         {
             HitDirectly(enemy, deathDamage);
             if (!IsInfected(enemy))
                 victims.Add(enemy);
         }
 
-        foreach (var victim in victims.Where(unit => !unit.IsDead))
+        foreach (Unit victim in victims.Where(unit => !unit.IsDead))
             Infect(victim)?.OnBegin();
     }
 }

@@ -37,11 +37,11 @@ public sealed class Virus
         m_duration = duration;
         if (!caster.Conditions.IsBlockedByInquisitor())
         {
-            foreach (var ship in caster.GetOwnFleet())
+            foreach (Unit ship in caster.GetOwnFleet())
                 ProcessVirusShip(ship);
         }
 
-        foreach (var strain in VirusCondition.Strains)
+        foreach (ConditionType strain in VirusCondition.Strains)
         {
             if (target.Conditions.Get<VirusCondition>(strain) is { IsActive: true } held)
                 held.Virus.UpdateKrisDamageDebuff(conditionType);
@@ -84,7 +84,7 @@ public sealed class Virus
             return 0;
 
         int infected = 0;
-        foreach (var enemy in Caster.GetEnemyFleet())
+        foreach (Unit enemy in Caster.GetEnemyFleet())
         {
             if (!enemy.IsDead && IsInfectedByCaster(enemy))
                 infected++;
@@ -126,7 +126,7 @@ public sealed class Virus
 
     private bool IsInfectedByCaster(Unit unit)
     {
-        foreach (var entry in unit.Conditions.Entries)
+        foreach (ConditionIn entry in unit.Conditions.Entries)
         {
             if (entry.Condition is VirusCondition { IsActive: true } virus and not PlagueVirus && virus.Caster == Caster)
                 return true;
@@ -168,7 +168,8 @@ public sealed class Virus
 
     private void ReadKris(Unit ship)
     {
-        foreach (var (action, ability) in GetActions(ship).TakeWhile(_ => m_damageDebuff <= 0 && KrisDamageDebuffIncrease <= 0))
+        foreach ((AbilityAction action, AbilityBase ability) in GetActions(ship)
+            .TakeWhile(_ => m_damageDebuff <= 0 && KrisDamageDebuffIncrease <= 0))
         {
             m_damageDebuff = action.TryGetInt(Key.KrisDamageDebuff, ship, Target, ability);
             KrisDamageDebuffIncrease = action.TryGetInt(Key.KrisDamageDebuffIncrease, ship, Target, ability);
@@ -177,13 +178,13 @@ public sealed class Virus
 
     private void ReadZhen(Unit ship)
     {
-        foreach (var (action, ability) in GetActions(ship).TakeWhile(_ => m_damageResistDebuff <= 0))
+        foreach ((AbilityAction action, AbilityBase ability) in GetActions(ship).TakeWhile(_ => m_damageResistDebuff <= 0))
             m_damageResistDebuff = action.TryGetInt(Key.ZhenDamageResistDebuff, ship, Target, ability);
     }
 
     private float ReadDamagePerTarget(Unit ship, float damage)
     {
-        foreach (var (action, ability) in GetActions(ship).TakeWhile(_ => damage <= 0))
+        foreach ((AbilityAction action, AbilityBase ability) in GetActions(ship).TakeWhile(_ => damage <= 0))
             damage = action.TryGetFloat(Key.DamagePerTarget, ship, Target, ability) * m_duration * (1 + Caster.Modifiers.DamageOverTime);
 
         return damage;
@@ -191,7 +192,7 @@ public sealed class Virus
 
     private void ReadStiletto(Unit ship)
     {
-        foreach (var (action, ability) in GetActions(ship).TakeWhile(_ => StilettoIgniteDamage < 1))
+        foreach ((AbilityAction action, AbilityBase ability) in GetActions(ship).TakeWhile(_ => StilettoIgniteDamage < 1))
         {
             if (action.Type != ActionType.ConditionAdd || (ConditionType)action.GetConditionType() != ConditionType.Ignite)
                 continue;

@@ -48,7 +48,7 @@ public abstract class VirusCondition : DamageOverTime
         if (m_newTargetChance == 0 || s_random.Next(100) >= m_newTargetChance || !Virus.CanSpread)
             return null;
 
-        var fleet = Caster.GetEnemyFleet();
+        Snapshot<Unit> fleet = Caster.GetEnemyFleet();
         Span<int> candidates = stackalloc int[fleet.Count];
         int count = 0;
         for (int i = 0; i < fleet.Count; i++)

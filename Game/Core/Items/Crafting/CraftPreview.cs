@@ -3,7 +3,11 @@ namespace Game.Core;
 /// <summary>A recipe's ingredients with the counts held and needed, as the craft panel shows them.</summary>
 public sealed class CraftPreview
 {
-    private CraftPreview(int itemId, IReadOnlyList<Item> ingredients) => (ItemId, Ingredients) = (itemId, ingredients);
+    private CraftPreview(int itemId, IReadOnlyList<Item> ingredients)
+    {
+        ItemId = itemId;
+        Ingredients = ingredients;
+    }
 
     public int ItemId { get; }
     public IReadOnlyList<Item> Ingredients { get; }

@@ -26,7 +26,7 @@ public sealed partial class Inventory
 
     public void Add(ItemPack? newItem, bool ignoreCap = false, bool notify = true)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (newItem is not { Count: > 0, ItemData: { } item })
             return;
 
@@ -56,7 +56,7 @@ public sealed partial class Inventory
     /// <summary>Takes up to <paramref name="count"/> and answers how many that were: look before giving anything for them.</summary>
     public int Remove(int itemId, int count, bool notify = true)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (count <= 0)
             return 0;
         if (FindHandler(itemId, handler => handler.OnRemove != null) is { OnRemove: { } remove })

@@ -46,7 +46,7 @@ internal static class KindHandlers
 
     private static void HandleHeroTicket(ItemPack pack, bool notify)
     {
-        HeroTicketData? ticket = HeroTicketData.Get(pack.Id);
+        var ticket = HeroTicketData.Get(pack.Id);
         if (ticket?.HeroData is not { } data)
         {
             KzLog.Error(ticket == null ? $"Ticket with id {pack.Id} not found" : $"Ticket with id {pack.Id} doesn't have a valid hero");
@@ -117,7 +117,7 @@ internal static class KindHandlers
 
     private static HeroSkinData? GetValidSkin(ItemPack pack)
     {
-        HeroSkinData? skin = HeroSkinData.Get(pack.Id);
+        var skin = HeroSkinData.Get(pack.Id);
         if (IsValidSkin(pack, skin, out string? errorMessage))
             return skin;
 

@@ -46,7 +46,8 @@ public sealed partial class TimeManager
             KzTween.Resume(TimeScaleManager.KzTweenId);
 
             // A charge that was broken off meanwhile has chosen its own mode.
-            foreach (var animator in unscaled.Where(animator => animator && animator.GetInt(ShipAnimatorStateMachine.CHARGE_STATE) != 0))
+            foreach (Animator animator in unscaled.Where(
+                animator => animator && animator.GetInt(ShipAnimatorStateMachine.CHARGE_STATE) != 0))
                 animator.mode = UpdateMode.Unscaled;
         };
     }

@@ -8,7 +8,13 @@ public sealed partial class TimeManager : Component
 {
     private static Mark? s_mark;
 
-    static TimeManager() => App.reset += () => (s_mark, s_isForced, IsProcessing, s_nextRequest) = (null, false, false, 0);
+    static TimeManager() => App.reset += () =>
+    {
+        s_mark = null;
+        s_isForced = false;
+        IsProcessing = false;
+        s_nextRequest = 0;
+    };
 
     /// <summary>
     /// False until the time has been set for the first time. What is read before that comes from the device, and must decide nothing.
@@ -25,7 +31,8 @@ public sealed partial class TimeManager : Component
     public static void SetTime(int serverGMT0)
     {
         KzLog.Info($"TimeManager.SetTime: {serverGMT0}");
-        (s_mark, s_isForced) = (new Mark(serverGMT0, Time.real), false);
+        s_mark = new Mark(serverGMT0, Time.real);
+        s_isForced = false;
     }
 
     /// <summary>What the server's clock showed, and the game's real time at that moment.</summary>

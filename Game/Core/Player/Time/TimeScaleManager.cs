@@ -11,7 +11,8 @@ public static class TimeScaleManager
     static TimeScaleManager() => App.reset += () =>
     {
         s_stops.Clear();
-        (s_ratio, TimeManager.DisablePause) = (1, null);
+        s_ratio = 1;
+        TimeManager.DisablePause = null;
     };
 
     /// <summary>All changes of speed share it, so that a new one replaces a running one.</summary>
@@ -32,7 +33,7 @@ public static class TimeScaleManager
     /// <param name="coeff">0 pauses at once; anything else is a factor on the slow motion of the settings.</param>
     public static void StopTime(float coeff)
     {
-        var settings = TimeScaleSettings.Instance;
+        TimeScaleSettings settings = TimeScaleSettings.Instance;
         s_stops.Add(settings.TimeScaleValue * coeff);
         if (coeff == 0)
             Apply();

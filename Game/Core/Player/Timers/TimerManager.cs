@@ -169,13 +169,19 @@ public sealed class TimerManager : Component
     private static void QueueCompletion(string id, Timer timer)
     {
         CompletedTimerData data = timer.mask == Perk.None ? new CompletedTimerData() : new CycledTimerData { times = timer.CyclesCount };
-        (data.id, data.startTS, data.timeLeft, data.lengthSec) = (id, timer.startTS, timer.TimeLeft, timer.lengthSec);
+        data.id = id;
+        data.startTS = timer.startTS;
+        data.timeLeft = timer.TimeLeft;
+        data.lengthSec = timer.lengthSec;
 
         // Cycles that nobody has heard of add up; of any other timer the latest completion says it all.
         if (timer.GotPerk(Perk.Cyclic) && data is CycledTimerData cycles
             && Notifications.GetValueOrDefault(id)?.data is CycledTimerData waiting)
-            (cycles.startTS, cycles.times, cycles.timeLeft) =
-                (waiting.startTS, waiting.times + cycles.times, waiting.timeLeft + cycles.timeLeft);
+        {
+            cycles.startTS = waiting.startTS;
+            cycles.times = waiting.times + cycles.times;
+            cycles.timeLeft = waiting.timeLeft + cycles.timeLeft;
+        }
         Notifications[id] = new PostponedTimerNotification { source = timer.source, data = data };
 
         if (timer.GotPerk(Perk.Cyclic))

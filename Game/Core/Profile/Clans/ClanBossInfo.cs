@@ -39,6 +39,9 @@ public sealed class ClanBossInfo
     public void ResetCurrentBossDamage()
     {
         foreach (int clientId in BossDamage.Keys.ToList())
-            (PreviousBossDamage[clientId], BossDamage[clientId]) = (BossDamage[clientId], 0);
+        {
+            PreviousBossDamage[clientId] = BossDamage[clientId];
+            BossDamage[clientId] = 0;
+        }
     }
 }

@@ -10,7 +10,9 @@ public sealed class ClanBossLeaderboardInfo : PlayerInfo, ILeaderboardEntry
     public ClanBossLeaderboardInfo(PlayerInfo playerInfo, int rank, int scores, int scoresDaily)
     {
         Clone(playerInfo);
-        (Rank, Scores, ScoresDaily) = (rank, scores, scoresDaily);
+        Rank = rank;
+        Scores = scores;
+        ScoresDaily = scoresDaily;
     }
 
     [Member(1)] public int Rank { get; set; }

@@ -10,7 +10,9 @@ public class PlayerLeaderboardInfo : PlayerInfo, ILeaderboardEntry
     public PlayerLeaderboardInfo(PlayerInfo playerInfo, int rank, int scores, int scoresDelta = 0)
     {
         Clone(playerInfo);
-        (Rank, Scores, ScoresDelta) = (rank, scores, scoresDelta);
+        Rank = rank;
+        Scores = scores;
+        ScoresDelta = scoresDelta;
     }
 
     [Member(1)] public int Rank { get; set; }

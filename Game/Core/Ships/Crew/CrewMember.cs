@@ -76,12 +76,14 @@ public sealed class CrewMember
 
     public void FinishUpgrade()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (!IsUpgradeFinished)
             return;
 
         Level = Math.Clamp(Level + 1, 0, CrewStorage.Const.MaxLevel);
-        (IsUpgrading, BoostCount, BoostTime) = (false, 0, 0);
+        IsUpgrading = false;
+        BoostCount = 0;
+        BoostTime = 0;
         PlayerData.WorkingCopy?.Crew.UpdateCrewBuff();
         GameEventManager.SendEvent(new CrewMemberUpgradedEvent(this));
         PlayerSession.PostScore(LeaderboardType.CrewTotalLevel);

@@ -132,7 +132,7 @@ public sealed class DestroyerInstance() : UnitInstanceBase(MobStorage.Const.MaxL
 
     public bool PayAndUpgradeParam(Inventory inventory, UnitParam param, int abilityIndex)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (!CanUpgradeParam(inventory, param, abilityIndex))
             return false;
 
@@ -171,7 +171,8 @@ public sealed class DestroyerInstance() : UnitInstanceBase(MobStorage.Const.MaxL
             return;
 
         AdoptModules();
-        (Level, Rank) = (data.DefaultLevel, data.DefaultRank);
+        Level = data.DefaultLevel;
+        Rank = data.DefaultRank;
     }
 
     private ActiveAbility ToActiveAbility(AbilityModifiersHandle pick, int index) =>

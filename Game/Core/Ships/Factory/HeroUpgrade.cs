@@ -133,7 +133,7 @@ public static class HeroUpgrade
     /// <summary>Collects a finished step and frees the slot.</summary>
     public static bool End(Type type, int index)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (GetSlotInfo(type, index) is not { State: State.Complete } info || Ships.TryGet(info.HeroId) is not { } ship)
             return false;
 

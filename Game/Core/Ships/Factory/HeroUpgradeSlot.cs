@@ -18,7 +18,8 @@ public sealed class HeroUpgradeSlot
         if (!IsEmpty)
             return false;
 
-        (HeroId, StartUnixTime) = (heroId, startUnixTime);
+        HeroId = heroId;
+        StartUnixTime = startUnixTime;
         return true;
     }
 
@@ -33,5 +34,11 @@ public sealed class HeroUpgradeSlot
         return !IsEmpty;
     }
 
-    public void Reset() => (HeroId, StartUnixTime, SpeedBuffTime, SpeedBuffCount) = (HeroCollection.INVALID_ID, 0, 0, 0);
+    public void Reset()
+    {
+        HeroId = HeroCollection.INVALID_ID;
+        StartUnixTime = 0;
+        SpeedBuffTime = 0;
+        SpeedBuffCount = 0;
+    }
 }

@@ -175,7 +175,10 @@ public abstract class ModuleBase
     /// <summary>Takes over everything but the owner.</summary>
     public void Copy(ModuleBase module)
     {
-        (m_id, m_level, m_rank, m_data) = (module.m_id, module.m_level, module.m_rank, module.m_data);
+        m_id = module.m_id;
+        m_level = module.m_level;
+        m_rank = module.m_rank;
+        m_data = module.m_data;
         m_items = [.. module.m_items];
         Owner = null;
     }

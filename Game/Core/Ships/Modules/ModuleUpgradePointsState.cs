@@ -18,7 +18,10 @@ public sealed class ModuleUpgradePointsState
     {
         DateTime today = TimeManager.CurrentDateTime.Date;
         if (today != CurrentDate)
-            (CurrentDate, ResetCount) = (today, 0);
+        {
+            CurrentDate = today;
+            ResetCount = 0;
+        }
     }
 
     public int GetMaxResetCount() => Config.MUP_VipToResetLimit.EvaluateAndRoundToInt(PlayerData.Current.VIPLevel);

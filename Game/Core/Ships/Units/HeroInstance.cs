@@ -56,7 +56,8 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
                 return;
 
             int levelBefore = Level;
-            (Level, Experience) = (levelBefore + 1, 0);
+            Level = levelBefore + 1;
+            Experience = 0;
             AnnounceExperience(levelBefore);
         }
     }
@@ -125,7 +126,7 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
 
     public bool PayAndUpgradeRank(Inventory inventory)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (!CanUpgradeRank(inventory))
             return false;
 
@@ -225,7 +226,8 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
 
     private void GainRank()
     {
-        (Rank, RankUpgradeCount) = (Rank + 1, 0);
+        Rank++;
+        RankUpgradeCount = 0;
         PlayerSession.PostScore(LeaderboardType.FullStars);
         PlayerSession.ReportToChannel($"ship_{m_id}_star_{Rank}");
         GameEventManager.SendEvent(new HeroRankIncreaseEvent(m_id));

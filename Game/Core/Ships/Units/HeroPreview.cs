@@ -6,8 +6,12 @@ public sealed class HeroPreview
     private readonly Inventory m_inventory;
     private readonly int m_blueprintId;
 
-    private HeroPreview(HeroInstance hero, int blueprintId, Inventory inventory) =>
-        (Hero, m_blueprintId, m_inventory) = (hero, blueprintId, inventory);
+    private HeroPreview(HeroInstance hero, int blueprintId, Inventory inventory)
+    {
+        Hero = hero;
+        m_blueprintId = blueprintId;
+        m_inventory = inventory;
+    }
 
     public HeroInstance Hero { get; }
 

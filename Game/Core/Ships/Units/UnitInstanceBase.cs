@@ -270,9 +270,13 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
 
     protected void CopyProgress(UnitInstanceBase source)
     {
-        (m_level, m_maxLevel, m_rank, RankUpgradeCount) = (source.Level, source.m_maxLevel, source.m_rank, source.RankUpgradeCount);
-        (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel) =
-            (source.m_upgradeLevel, source.m_rankUpgradeLevel, source.m_extraUpgradeLevel);
+        m_level = source.Level;
+        m_maxLevel = source.m_maxLevel;
+        m_rank = source.m_rank;
+        RankUpgradeCount = source.RankUpgradeCount;
+        m_upgradeLevel = source.m_upgradeLevel;
+        m_rankUpgradeLevel = source.m_rankUpgradeLevel;
+        m_extraUpgradeLevel = source.m_extraUpgradeLevel;
         SkinIndex = source.SkinIndex;
         PowerScaleInfo = source.PowerScaleInfo;
     }
@@ -314,7 +318,9 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
         (int, int, int) own = (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel);
         try
         {
-            (UpgradeLevel, RankUpgradeLevel, ExtraUpgradeLevel) = (upgradeLevel, rankUpgradeLevel, extraUpgradeLevel);
+            UpgradeLevel = upgradeLevel;
+            RankUpgradeLevel = rankUpgradeLevel;
+            ExtraUpgradeLevel = extraUpgradeLevel;
             return measure();
         }
         finally

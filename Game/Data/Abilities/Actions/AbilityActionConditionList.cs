@@ -12,7 +12,7 @@ public sealed class AbilityActionConditionList
         Unit caster, Cell target, IReadOnlyList<Cell> allCells, AbilityBase ability,
         int randomNumber, int abilityHitNumber, int sequenceHitNumber, int trueCount, int repeatIndex)
     {
-        foreach (var condition in m_conditions)
+        foreach (AbilityActionCondition condition in m_conditions)
         {
             if (!condition.IsTrue(caster, target, allCells, ability, randomNumber, abilityHitNumber, sequenceHitNumber,
                 trueCount, repeatIndex))

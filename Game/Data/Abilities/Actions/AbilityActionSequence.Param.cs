@@ -73,7 +73,7 @@ public sealed partial class AbilityActionSequence
 
         internal static Param? Find(List<Param> list, Type key)
         {
-            foreach (var param in list)
+            foreach (Param param in list)
             {
                 if (param.m_key == key)
                     return param;
@@ -84,7 +84,7 @@ public sealed partial class AbilityActionSequence
 
         internal static bool TryGetValue(List<Param> list, Type key, out float value)
         {
-            var param = Find(list, key);
+            Param? param = Find(list, key);
             value = param?.GetValue() ?? 0;
             return param != null;
         }

@@ -62,7 +62,7 @@ public sealed partial class AbilityActionSequence
     {
         Span<AbilityEffectPos> allowed = stackalloc AbilityEffectPos[s_effectPositions.Length];
         int count = 0;
-        foreach (var position in s_effectPositions)
+        foreach (AbilityEffectPos position in s_effectPositions)
         {
             if ((m_effectPosition & position) == position)
                 allowed[count++] = position;

@@ -24,14 +24,14 @@ public sealed class AbilityModifierNode
         if (AbilityModifier is not { } data)
             return;
 
-        var taken = modifiers.Modifiers.FindLast(modifier => modifier.Node == this);
+        AbilityModifier? taken = modifiers.Modifiers.FindLast(modifier => modifier.Node == this);
         if (taken == null || taken.Level < data.MaxLevel - 1)
         {
             available.Add(new AbilityModifier(this, taken == null ? 0 : taken.Level + 1));
             return;
         }
 
-        foreach (var child in m_nodes)
+        foreach (AbilityModifierNode child in m_nodes)
             child.AddAvailableNodes(ref available, modifiers);
     }
 }

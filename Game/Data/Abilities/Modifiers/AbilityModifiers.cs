@@ -17,7 +17,7 @@ public sealed class AbilityModifiers
     public float GetValue(AbilityModifierType type)
     {
         float sum = 0;
-        foreach (var modifier in Modifiers)
+        foreach (AbilityModifier modifier in Modifiers)
         {
             if (modifier.Data.Type == type)
                 sum += modifier.Value;

@@ -30,10 +30,10 @@ public sealed class ArmyData : IStorageData
     {
         for (armyIndex = waves.Count - 1; armyIndex >= 0; armyIndex--)
         {
-            var units = waves[armyIndex].Units;
+            IReadOnlyList<UnitInfo> units = waves[armyIndex].Units;
             for (unitIndex = 0; unitIndex < units.Count; unitIndex++)
             {
-                if (UnitDataBase.TryGet(units[unitIndex].Id, out var unit) && unit.TagsEnum.Has(UnitTags.Type.Boss))
+                if (UnitDataBase.TryGet(units[unitIndex].Id, out UnitDataBase? unit) && unit.TagsEnum.Has(UnitTags.Type.Boss))
                     return unit;
             }
         }

@@ -28,7 +28,7 @@ public sealed class StarsConditionData
     /// <summary>The text of one star in the current language.</summary>
     public static string GetStarDescription(StarsConditionData data, int starIndex)
     {
-        var condition = data.GetCondition(starIndex);
+        Condition condition = data.GetCondition(starIndex);
         return data.ConditionType(starIndex) switch
         {
             ConditionTypes.Default when condition is DefaultConditionState { DeadUnits: 0 } => Text("PlayerShipDeadZero", 0),

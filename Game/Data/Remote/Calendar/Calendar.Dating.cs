@@ -137,7 +137,9 @@ public sealed partial class Calendar
                 if (FindStore(general, name) is not { } store)
                     continue;
 
-                (store.TimeLimited, store.StartUnixTime, store.EndUnixTime) = (true, current.Start, current.End);
+                store.TimeLimited = true;
+                store.StartUnixTime = current.Start;
+                store.EndUnixTime = current.End;
                 store.ButtonNameEventLink = entry.GetId(current);
             }
 

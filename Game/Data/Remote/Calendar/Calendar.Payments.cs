@@ -43,7 +43,8 @@ public sealed partial class Calendar
 
     private static IEnumerable<BoardPayment> GetPayments(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)
     {
-        (int id, List<int> scores) = (entry.GetId(occurrence), entry.TopScores);
+        int id = entry.GetId(occurrence);
+        List<int> scores = entry.TopScores;
         foreach (DailyRatingsForEvent daily in source.DailyRatingsForEventList)
         {
             int step = daily.PeriodDays * DAY;

@@ -87,7 +87,8 @@ public abstract partial class ExpressionContextBase
             case RpnFunction { Name: not ("Round" or "Floor") } call when !s_functions.ContainsKey(call.Name):
                 return $"There is no function \"{call.Name}\"{ContentReport.Suggest(call.Name, s_functions.Keys)}";
 
-            case RpnFunction call when s_functions.TryGetValue(call.Name, out var function) && call.ArgCount < function.ArgCount:
+            case RpnFunction call when s_functions.TryGetValue(call.Name,
+                out (int ArgCount, Func<ExpressionContextBase, Arguments, double> Call) function) && call.ArgCount < function.ArgCount:
                 return $"{call.Name} needs {function.ArgCount} arguments";
 
             default:

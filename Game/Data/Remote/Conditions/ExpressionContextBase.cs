@@ -90,11 +90,12 @@ public abstract partial class ExpressionContextBase : IContext
     public RpnOperand CallFunc(string id, RpnOperand[] args) => new(CallFunc_Double(id, args));
 
     public double GetVar_Double(string? id) =>
-        id != null && s_variables.TryGetValue(id, out var read) ? read(this) : throw new ArgumentException($"Unknown variable '{id}'");
+        id != null && s_variables.TryGetValue(id, out Func<ExpressionContextBase, double>? read) ? read(this)
+            : throw new ArgumentException($"Unknown variable '{id}'");
 
     public double CallFunc_Double(string? id, RpnOperand[] args)
     {
-        if (id == null || !s_functions.TryGetValue(id, out var function))
+        if (id == null || !s_functions.TryGetValue(id, out (int ArgCount, Func<ExpressionContextBase, Arguments, double> Call) function))
             throw new ArgumentException($"Unknown function '{id}'");
 
         return function.Call(this, new Arguments(id, args));

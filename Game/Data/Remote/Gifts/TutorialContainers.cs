@@ -43,7 +43,11 @@ public static class TutorialContainers
         ContainerConfig copy = config.Clone();
         copy.Id = config.Id;
         if (freeItem is { } item)
-            (copy.ItemId, copy.PremiumItemChance, copy.Price) = (item, 0, new FreePrice());
+        {
+            copy.ItemId = item;
+            copy.PremiumItemChance = 0;
+            copy.Price = new FreePrice();
+        }
         return copy;
     }
 }

@@ -115,8 +115,11 @@ public sealed class SpaceLootConfig
         {
         }
 
-        public Reward(int seconds, int itemId, int count) =>
-            (TransactionTimeInSeconds, ItemData) = (seconds, new SecureItemPack(itemId, count));
+        public Reward(int seconds, int itemId, int count)
+        {
+            TransactionTimeInSeconds = seconds;
+            ItemData = new SecureItemPack(itemId, count);
+        }
 
         // 0 stands for neither.
         public int ItemDataId { get; set; }
@@ -141,7 +144,10 @@ public sealed class SpaceLootConfig
             if (BundleData != null)
                 BundleDataId = BundleData.Id;
             if (ItemData != null)
-                (ItemDataId, ItemDataCount) = (ItemData.Id, ItemData.Count);
+            {
+                ItemDataId = ItemData.Id;
+                ItemDataCount = ItemData.Count;
+            }
         }
     }
 }

@@ -62,7 +62,9 @@ public abstract partial class BaseCondition
     {
         var copy = (BaseCondition)MemberwiseClone();
         copy.ProcessButtonDestinationValue = ProcessButtonDestinationEnum.None;
-        (copy.CommonParam1, copy.CommonParam2, copy.UniqueId) = (null, null, null);
+        copy.CommonParam1 = null;
+        copy.CommonParam2 = null;
+        copy.UniqueId = null;
         return copy;
     }
 

@@ -25,7 +25,7 @@ internal static class EntityMask
     public static List<Cell> Filter(IReadOnlyList<Cell> targets, Func<UnitDataBase, bool> matches)
     {
         var kept = new List<Cell>(targets.Count);
-        foreach (var cell in targets)
+        foreach (Cell cell in targets)
         {
             if (cell?.Unit?.Data is not { } data || matches(data))
                 kept.Add(cell!);

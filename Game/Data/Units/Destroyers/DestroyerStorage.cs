@@ -146,7 +146,7 @@ public sealed partial class DestroyerStorage : StorageBase<DestroyerData>
             if (globalWave < 0)
                 return 0;
 
-            var (cycles, runs) = Math.DivRem(globalWave, m_cycleSize);
+            (int cycles, int runs) = Math.DivRem(globalWave, m_cycleSize);
             int sum = GetBaseRewardsSum(wavesCompleted);
             for (int cycle = 0; cycle < Math.Min(cycles, 2); cycle++)
                 sum += GetCycleRewardsSum(cycle, m_cycleSize, wavesCompleted);
@@ -160,7 +160,8 @@ public sealed partial class DestroyerStorage : StorageBase<DestroyerData>
         public (float Min, float Max) GetWavePowerRange(int globalWaveLevel, int waveIndex)
         {
             // Despite their label the shifts are factors: 0.1 means 10 %.
-            var shifts = m_waves[waveIndex].type == WaveType.Boss ? m_globalBossWavePowerShiftFunc : m_globalWavePowerShiftFunc;
+            LinearTableFunction shifts = m_waves[waveIndex].type == WaveType.Boss ? m_globalBossWavePowerShiftFunc
+                : m_globalWavePowerShiftFunc;
             float shift = 1;
             for (int level = 1; level <= globalWaveLevel; level++)
                 shift += shifts.Evaluate(level);
@@ -171,7 +172,7 @@ public sealed partial class DestroyerStorage : StorageBase<DestroyerData>
 
         private static int EvaluateReward(string expression)
         {
-            var parsed = s_parsedRewards.GetOrAdd(expression, static text => Parser.ParseExpression(s_tokenizer, text));
+            List<RpnElement> parsed = s_parsedRewards.GetOrAdd(expression, static text => Parser.ParseExpression(s_tokenizer, text));
 
             // Rewards have no variables; the context of the last offer must not answer for them.
             Evaluator.ClearContext();

@@ -21,7 +21,7 @@ public sealed class ModuleStorage
 
         for (int i = 0; i < KnownTypes.Count; i++)
         {
-            var storage = GetStorageByModuleType(KnownTypes[i]);
+            IStorageBase storage = GetStorageByModuleType(KnownTypes[i]);
             if (id >= storage.MinId && id <= storage.MaxId)
                 return (ModuleData?)storage.GetAsObject(id);
         }

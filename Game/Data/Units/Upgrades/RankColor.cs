@@ -30,7 +30,7 @@ public sealed class RankColorContainer : EntityContainer<RankColor>
     public int GetRankColorIdByRank(int rank)
     {
         RankColor? best = null;
-        foreach (var color in Items)
+        foreach (RankColor color in Items)
         {
             if (color.Rank <= rank && (best == null || color.Rank >= best.Rank))
                 best = color;

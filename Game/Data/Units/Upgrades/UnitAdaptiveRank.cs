@@ -12,7 +12,7 @@ public static class UnitAdaptiveRank
     /// <summary>Beyond the table, where no player gets, the answer falls back to the lowest rank.</summary>
     public static (int rank, int rankUpgrade) GetRankForLevel(int playerLevel)
     {
-        foreach (var row in s_table)
+        foreach ((int UpToLevel, int Rank, int RankUpgrade) row in s_table)
         {
             if (row.UpToLevel >= playerLevel)
                 return (row.Rank, row.RankUpgrade);

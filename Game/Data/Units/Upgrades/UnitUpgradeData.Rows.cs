@@ -32,7 +32,7 @@ public sealed partial class UnitUpgradeData
 
         public static Config Lerp(Config lower, Config upper, int level)
         {
-            var (held, share) = Locate(lower, upper, level);
+            (int held, float share) = Locate(lower, upper, level);
             return new Config(held)
             {
                 m_autoAttack = MathMisc.Lerp(lower.m_autoAttack, upper.m_autoAttack, share),
@@ -94,7 +94,7 @@ public sealed partial class UnitUpgradeData
 
         public static CostConfig Lerp(CostConfig lower, CostConfig upper, int level)
         {
-            var (held, share) = Locate(lower, upper, level);
+            (int held, float share) = Locate(lower, upper, level);
             return new CostConfig(held)
             {
                 m_timeMin = MathMisc.Lerp(lower.TimeMin, upper.TimeMin, share),

@@ -49,7 +49,7 @@ public sealed partial class UnitUpgradeData
         level = Math.Max(level, 1);
         lower = new T();
         upper = new T();
-        foreach (var row in rows)
+        foreach (T row in rows)
         {
             upper = row;
             if (row.Level > level)
@@ -64,7 +64,7 @@ public sealed partial class UnitUpgradeData
     /// <summary>A new row for this hero and level, with its <see cref="Config.Cost"/>.</summary>
     public Config GetConfig(int heroId, int upgradeLevel)
     {
-        var config = Interpolate(heroId, upgradeLevel);
+        Config config = Interpolate(heroId, upgradeLevel);
         config.Cost = GetCostConfig(heroId, upgradeLevel);
         return config;
     }
@@ -84,15 +84,15 @@ public sealed partial class UnitUpgradeData
 
     private Config Interpolate(int heroId, int upgradeLevel)
     {
-        var rows = m_override.Find(entry => entry.Ids.Contains(heroId))?.Configs ?? m_configs;
-        GetRange(rows, upgradeLevel, out var lower, out var upper);
+        List<Config> rows = m_override.Find(entry => entry.Ids.Contains(heroId))?.Configs ?? m_configs;
+        GetRange(rows, upgradeLevel, out Config lower, out Config upper);
         return Config.Lerp(lower, upper, upgradeLevel);
     }
 
     private CostConfig InterpolateCost(int heroId, int upgradeLevel)
     {
-        var rows = m_overrideCost.Find(entry => entry.Ids.Contains(heroId))?.CostConfigs ?? m_costConfigs;
-        GetRange(rows, upgradeLevel, out var lower, out var upper);
+        List<CostConfig> rows = m_overrideCost.Find(entry => entry.Ids.Contains(heroId))?.CostConfigs ?? m_costConfigs;
+        GetRange(rows, upgradeLevel, out CostConfig lower, out CostConfig upper);
         return CostConfig.Lerp(lower, upper, upgradeLevel);
     }
 

@@ -59,7 +59,7 @@ public static class CrashReporter
     /// <summary>One LZ4 block without a header.</summary>
     public static byte[] PackData(byte[] data)
     {
-        var packed = new byte[LZ4Codec.MaximumOutputSize(data.Length)];
+        byte[] packed = new byte[LZ4Codec.MaximumOutputSize(data.Length)];
         return packed[..LZ4Codec.Encode(data, packed)];
     }
 

@@ -12,7 +12,7 @@ public static class CountdownLatch
     /// <summary>Prints the seconds since the matching <see cref="Begin"/>, if there is one.</summary>
     public static void End()
     {
-        if (s_stack == null || !s_stack.TryPop(out var top))
+        if (s_stack == null || !s_stack.TryPop(out (string Name, long Start) top))
             return;
 
         double seconds = Stopwatch.GetElapsedTime(top.Start).TotalSeconds;

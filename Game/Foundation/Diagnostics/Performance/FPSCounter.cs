@@ -21,7 +21,8 @@ public sealed class FPSCounter : OverlayComponent
     protected override void OnEnable()
     {
         base.OnEnable();
-        (m_lastInterval, m_frames) = (Time.real, 0);
+        m_lastInterval = Time.real;
+        m_frames = 0;
     }
 
     protected override void OnFrame()
@@ -42,7 +43,8 @@ public sealed class FPSCounter : OverlayComponent
     private void Measure()
     {
         m_fps = m_frames / (Time.real - m_lastInterval);
-        (m_lastInterval, m_frames) = (Time.real, 0);
+        m_lastInterval = Time.real;
+        m_frames = 0;
         Text = GameCore.Instance?.GameState == GameState.Lobby
             ? ""
             : $"{VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}";

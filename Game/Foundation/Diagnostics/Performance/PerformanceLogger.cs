@@ -48,7 +48,8 @@ public sealed class PerformanceLogger : Component
         m_writer.WriteLine("Device Type", "Desktop");
         m_writer.WriteLine("Scene Name", Scenes.active);
         m_writer.WriteLine("Mode", "Time", "FPS", "X", "Y", "Z");
-        (m_lastRow, m_frames) = (Time.real, 0);
+        m_lastRow = Time.real;
+        m_frames = 0;
         App.quitting += StopRecording;
     }
 
@@ -56,7 +57,8 @@ public sealed class PerformanceLogger : Component
     {
         App.quitting -= StopRecording;
         m_writer?.Close();
-        (m_writer, m_time) = (null, 0);
+        m_writer = null;
+        m_time = 0;
     }
 
     protected override void OnFrame()
@@ -71,7 +73,8 @@ public sealed class PerformanceLogger : Component
 
         // Measured here, because the counter on the screen rests for accounts that may not see it.
         double fps = m_frames / (Time.real - m_lastRow);
-        (m_lastRow, m_frames) = (Time.real, 0);
+        m_lastRow = Time.real;
+        m_frames = 0;
         m_time -= RECORD_DELAY;
         if (GameCore.Instance?.GameState != GameState.Campaign_EpisodeMap || EpisodeMap.Instance?.Ship.Alive() is not { } ship)
             return;

@@ -22,7 +22,10 @@ public sealed class AndroidThermometer : OverlayComponent
     protected override void OnFrame()
     {
         if (Time.real > m_lastReading + UpdateTemperatureInterval)
-            (m_temperature, m_lastReading) = (m_systemUtils.GetTemperature(), Time.real);
+        {
+            m_temperature = m_systemUtils.GetTemperature();
+            m_lastReading = Time.real;
+        }
     }
 
     protected override void OnOverlay()

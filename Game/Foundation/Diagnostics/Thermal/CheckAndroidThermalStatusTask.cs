@@ -30,7 +30,7 @@ public sealed class CheckAndroidThermalStatusTask : TaskBase
 
     protected override IEnumerator Routine()
     {
-        Wait pause = Wait.Seconds(UpdateInterval);
+        var pause = Wait.Seconds(UpdateInterval);
         while (!IsDeviceOverheated() || LocalSettings.Instance.Fps == FpsValue.Thirty)
             yield return pause;
 

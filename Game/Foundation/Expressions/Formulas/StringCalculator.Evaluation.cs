@@ -51,9 +51,14 @@ public static partial class StringCalculator
             for (; (uint)index < (uint)text.Length; index++)
             {
                 if (IsNumber(text[index]) && digits < MAX_FRACTION_DIGITS)
-                    (number, digits) = (number * 10 + (text[index] - '0'), digits + 1);
+                {
+                    number = number * 10 + (text[index] - '0');
+                    digits++;
+                }
                 else if (!IsNumber(text[index]) && !IsBlank(text[index]))
+                {
                     break;
+                }
             }
 
             isEmpty = digits == 0;

@@ -79,7 +79,7 @@ public sealed partial class MathParser : ITokeniser
 
     public RpnOperator CreateOperator(RpnToken token)
     {
-        if (!s_operators.TryGetValue(token.StrValue, out var kind))
+        if (!s_operators.TryGetValue(token.StrValue, out (int Precedence, OperatorGroup Group, OperatorType Type) kind))
             throw new RpnException("Unhandled Operator : " + token.StrValue);
 
         var result = new RpnOperator(token, token.Negate ? "!" + token.StrValue : token.StrValue, kind.Group, kind.Type);
@@ -116,7 +116,8 @@ public sealed partial class MathParser : ITokeniser
         "(" => new RpnToken(ElementType.GroupStart, part),
         ")" => new RpnToken(ElementType.GroupEnd, part),
         "<>" => EvalToken("=", negate: true),
-        _ when s_operators.TryGetValue(part, out var kind) => Operator(part, kind.Precedence, negate),
+        _ when s_operators.TryGetValue(part, out (int Precedence, OperatorGroup Group, OperatorType Type) kind) =>
+            Operator(part, kind.Precedence, negate),
         _ => (IsQuoted(part) ? Literal(part) : Number(part)) ?? Identifier(part),
     };
 

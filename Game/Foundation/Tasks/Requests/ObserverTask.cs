@@ -30,7 +30,9 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     static ObserverTask() => App.reset += () =>
     {
         OnRestart();
-        (s_isRefreshing, OnRequestStart, OnRequestComplete) = (false, null, null);
+        s_isRefreshing = false;
+        OnRequestStart = null;
+        OnRequestComplete = null;
     };
 
     /// <summary>A request begins. Windows show a spinner until it has finished.</summary>
@@ -79,7 +81,9 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     public static void OnRestart()
     {
         s_task?.Stop();
-        (s_task, s_isForced, LastRequest) = (null, false, null);
+        s_task = null;
+        s_isForced = false;
+        LastRequest = null;
         ForgetAnswer?.Invoke();
     }
 
@@ -129,7 +133,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
         using (GameEventManager.Guard())
             Keep(request);
-        (m_cameExpired, m_leftNews) = (HasExpired, HasNews);
+        m_cameExpired = HasExpired;
+        m_leftNews = HasNews;
         Listeners.Tell(OnRequestComplete, request);
         if (!IsGood(request))
             KzLog.Warning(FailureText);

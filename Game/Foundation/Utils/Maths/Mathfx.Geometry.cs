@@ -31,7 +31,11 @@ public static partial class Mathfx
             Vector3 candidate = NearestPointSegment(path[i], path[i + 1], point);
             float distance = Vector3.Distance(point, candidate);
             if (distance < best)
-                (best, nearestPoint, result) = (distance, candidate, i);
+            {
+                best = distance;
+                nearestPoint = candidate;
+                result = i;
+            }
         }
 
         return result;

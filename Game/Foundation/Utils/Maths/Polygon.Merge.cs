@@ -47,7 +47,8 @@ public sealed partial class Polygon
             if (next.From == current.To && !visited.Add(next.From))
                 return Fail("Can't close the polygon");
 
-            (previous, current) = (current, next);
+            previous = current;
+            current = next;
         }
 
         return Fail("JIC, this shouldn't happen");
@@ -65,7 +66,10 @@ public sealed partial class Polygon
             float distance = position.SquareDistance(hit);
             bool isFurtherOut = best is var (rival, _) && AngleDir(rival.End - rival.Start, edge.End - rival.Start) <= 0;
             if (distance < bestDistance || (distance == bestDistance && isFurtherOut))
-                (best, bestDistance) = ((edge, hit), distance);
+            {
+                best = (edge, hit);
+                bestDistance = distance;
+            }
         }
 
         return best;

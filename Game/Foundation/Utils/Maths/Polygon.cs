@@ -84,7 +84,10 @@ public sealed partial class Polygon
         {
             Vector2 candidate = GetClosestPointOnLine(m_vertices[i], After(i), point);
             if (candidate.SquareDistance(point) < best)
-                (closest, best) = (candidate, candidate.SquareDistance(point));
+            {
+                closest = candidate;
+                best = candidate.SquareDistance(point);
+            }
         }
 
         return closest;
@@ -104,7 +107,8 @@ public sealed partial class Polygon
             if (LineSegIntersection(out Vector2 hit, m_vertices[i], After(i) - m_vertices[i], start, outside.XZ() - start) &&
                 hit.SquareDistance(start) < best)
             {
-                (cross, best) = (ConvertToWorldPoint(hit), hit.SquareDistance(start));
+                cross = ConvertToWorldPoint(hit);
+                best = hit.SquareDistance(start);
             }
         }
 

@@ -33,7 +33,7 @@ public class DynamicSceneObject : Component
         if (!target)
             return null;
 
-        var slot = target.Add<DynamicSceneObject>();
+        DynamicSceneObject slot = target.Add<DynamicSceneObject>();
         slot.m_template = template;
         slot.CreateInstance();
         return slot;

@@ -14,12 +14,20 @@ public sealed class TransformData
     public void Get(Transform? source)
     {
         if (source)
-            (Position, Rotation, Scale) = (source.position, source.rotation, source.localScale);
+        {
+            Position = source.position;
+            Rotation = source.rotation;
+            Scale = source.localScale;
+        }
     }
 
     public void Set(Transform? target)
     {
         if (target)
-            (target.position, target.rotation, target.localScale) = (Position, Rotation, Scale);
+        {
+            target.position = Position;
+            target.rotation = Rotation;
+            target.localScale = Scale;
+        }
     }
 }

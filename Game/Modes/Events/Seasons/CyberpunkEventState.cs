@@ -108,7 +108,8 @@ public sealed class CyberpunkEventState
     /// <summary>The next loot has come. A complete code is shown once more, in another order.</summary>
     public void Reset()
     {
-        (CodePartsCollected, CodeLootBlocked) = (0, false);
+        CodePartsCollected = 0;
+        CodeLootBlocked = false;
         if (TotalCodePartsCollected != CyberpunkCodeLength)
             return;
 

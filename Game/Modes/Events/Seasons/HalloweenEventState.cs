@@ -38,7 +38,8 @@ public sealed class HalloweenEventState
     /// <summary>The pirate has come. There is no more loot for two hours.</summary>
     public void BlockLoot()
     {
-        (SpawnPirate, LootBlocked) = (false, true);
+        SpawnPirate = false;
+        LootBlocked = true;
         TimerManager.AddTimer(TIMER_SOURCE, COOLDOWN, Perk.None);
     }
 
@@ -48,7 +49,12 @@ public sealed class HalloweenEventState
         TimerManager.Handlers.AppendCompletedHandlerToBack(TIMER_SOURCE, OnCooldownTimerCompleted);
     }
 
-    public void Reset() => (LootCollected, SpawnPirate, LootBlocked) = (0, false, false);
+    public void Reset()
+    {
+        LootCollected = 0;
+        SpawnPirate = false;
+        LootBlocked = false;
+    }
 
     private static void OnCooldownTimerCompleted(CompletedTimerData data) => PlayerData.Current.HalloweenEvent?.Reset();
 }

@@ -30,7 +30,10 @@ public sealed class XmasEventState
 
         DateTime now = TimeManager.CurrentDateTimeGMT0;
         if (now - DateTime.FromBinary(LastSlotsClear) >= TimeSpan.FromDays(1))
-            (SlotsAlreadyGet, LastSlotsClear) = (0, now.ToBinary());
+        {
+            SlotsAlreadyGet = 0;
+            LastSlotsClear = now.ToBinary();
+        }
     }
 
     public void OnXmasCurrencyAdd(ItemPack itemPack, bool notify)

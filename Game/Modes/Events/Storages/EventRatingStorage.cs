@@ -34,7 +34,8 @@ public sealed class EventRatingStorage : EventValueStorage
     private EventRatingData Find(int eventId, RatingValueTrackerSettings rating)
     {
         EventRatingData data = List.GetElement(GetId(eventId, rating), addIfNotExists: true)!;
-        (data.LeaderboardType, data.ActivityType) = (rating.lbType, rating.activity);
+        data.LeaderboardType = rating.lbType;
+        data.ActivityType = rating.activity;
         return data;
     }
 }

@@ -16,7 +16,11 @@ public sealed class PurchasableTryHandler
 
     public int AdditionalTriesLeft => TryContainer.AmountOfPurchasableTries - AdditionalTriesPurchased;
 
-    public void ResetTries() => (TriesSpent, AdditionalTriesPurchased) = (0, 0);
+    public void ResetTries()
+    {
+        TriesSpent = 0;
+        AdditionalTriesPurchased = 0;
+    }
 
     /// <summary>Restores spent tries, and never more than those.</summary>
     public void AddTryFromExternalSource(int amount) => TriesSpent = Math.Max(int.CreateSaturating((long)TriesSpent - amount), 0);

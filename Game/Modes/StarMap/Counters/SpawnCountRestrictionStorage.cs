@@ -121,6 +121,10 @@ public sealed class SpawnCountRestrictionStorage
 
         public bool ReadyToSpawn => ConfigId == FREE && TimeManager.CurrentTimeGMT0 >= RespawnTimestamp;
 
-        public void MoveToCooldown(int respawnTimestamp) => (ConfigId, RespawnTimestamp) = (FREE, respawnTimestamp);
+        public void MoveToCooldown(int respawnTimestamp)
+        {
+            ConfigId = FREE;
+            RespawnTimestamp = respawnTimestamp;
+        }
     }
 }

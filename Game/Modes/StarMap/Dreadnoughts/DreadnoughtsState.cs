@@ -35,9 +35,11 @@ public sealed class DreadnoughtsState : ISpaceObjectCounterInfoSource
         if (beaten == null)
             return;
 
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         PlayerData.Current.Inventory.AddRange(result.Reward?.Items ?? []);
-        (beaten.Player, beaten.ShipTransform, beaten.WaypointIndex) = (null, null, NONE);
+        beaten.Player = null;
+        beaten.ShipTransform = null;
+        beaten.WaypointIndex = NONE;
         beaten.StartCooldown();
     }
 

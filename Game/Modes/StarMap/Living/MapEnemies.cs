@@ -23,7 +23,8 @@ public static class MapEnemies
     public static PlayerInfo? CreateBot(float power)
     {
         PlayerInfo bot = CreateCommander(HeroGenerator.Default.GetArmyWithPower(power));
-        (bot.Level, bot.VipLevel) = (1, 1);
+        bot.Level = 1;
+        bot.VipLevel = 1;
         return bot.Deck!.IsEmpty() ? null : bot;
     }
 

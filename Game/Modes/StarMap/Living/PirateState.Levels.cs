@@ -18,8 +18,11 @@ public sealed partial class PirateState
     public static void SetLevelAndRank(UnitInfo unit, ISpaceEnemiesModifiers modifiers, int? playerLevel, bool isRankAdaptive)
     {
         int player = playerLevel ?? Me.Level;
-        var row = RanksAndLevels(unit.Id, modifiers.DifficultyModifier, player);
-        (unit.Level, unit.ModuleLevel, unit.ModuleRank) = (row.Level, row.ModuleLevel, row.ModuleRank);
+        (int Rank, int RankUpgrade, int ModuleLevel, int ModuleRank, int Level) row = RanksAndLevels(
+            unit.Id, modifiers.DifficultyModifier, player);
+        unit.Level = row.Level;
+        unit.ModuleLevel = row.ModuleLevel;
+        unit.ModuleRank = row.ModuleRank;
         (unit.Rank, unit.RankUpgradeLevel) = isRankAdaptive ? UnitAdaptiveRank.GetRankForLevel(player) : (row.Rank, row.RankUpgrade);
         unit.PowerScaleInfo = new ScaleInfo
         {
@@ -34,7 +37,7 @@ public sealed partial class PirateState
     public static (int Rank, int RankUpgrade, int ModuleLevel, int ModuleRank, int Level) RanksAndLevels(
         int unitId, int difficultyModifier, int currentPlayerLevel)
     {
-        var (levels, rank, rankUpgrade) = s_difficulties[difficultyModifier - 1];
+        (int levels, int rank, int rankUpgrade) = s_difficulties[difficultyModifier - 1];
         int level = Math.Max(currentPlayerLevel + levels, 1);
         return (rank, rankUpgrade, level, GetMaxModulesRankByLevel(unitId, level), level);
     }

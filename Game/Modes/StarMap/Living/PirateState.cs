@@ -80,7 +80,7 @@ public sealed partial class PirateState : SpaceEntityState
 
     public override void ProcessBattleResult(BattleResult result)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (result.EndType == BattleEndType.Victory)
         {
             Me.InvasionEvent.KillPirate(result);
@@ -90,7 +90,8 @@ public sealed partial class PirateState : SpaceEntityState
         }
 
         StepOut();
-        (IsArmyGenerated, IsRewardGenerated) = (false, false);
+        IsArmyGenerated = false;
+        IsRewardGenerated = false;
     }
 
     /// <summary>The pirate leaves for its cooldown, beaten or not.</summary>
@@ -130,7 +131,8 @@ public sealed partial class PirateState : SpaceEntityState
             return;
         }
 
-        (Army, PirateDialogue) = (army, fleet.Dialog);
+        Army = army;
+        PirateDialogue = fleet.Dialog;
         int level = RanksAndLevels(fleet.Id, fleet.DifficultyModifier, Me.Level).Level;
         string? name = fleet.UniqueName == "" ? null : TextStorage.GetText(fleet.UniqueName);
         PlayerInfo = MapEnemies.CreateCommander(level, name, ItemData.Get(fleet.Avatar.Id) as AvatarData);
@@ -144,6 +146,7 @@ public sealed partial class PirateState : SpaceEntityState
         var reward = new BattleReward();
         reward.AddItems(data.Reward.RollDrop(randomOrder: true));
         reward.AddPlayerExperience(data.InteractEnergyConsumption);
-        (m_reward, IsRewardGenerated) = (reward, true);
+        m_reward = reward;
+        IsRewardGenerated = true;
     }
 }

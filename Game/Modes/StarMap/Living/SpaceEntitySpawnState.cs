@@ -63,7 +63,8 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
                 continue;
 
             int respawn = TimeManager.CurrentTimeGMT0 + data.RandomCooldown;
-            (SpawnStatesById[config.Id], NextSpawnResetTimestamp[config.Id]) = (false, respawn);
+            SpawnStatesById[config.Id] = false;
+            NextSpawnResetTimestamp[config.Id] = respawn;
             if (SpawnCountRestrictionStorage.TryGetCategoryFromConfig(config.Id, out string? category))
             {
                 SpawnCountRestrictionStorage.MoveCategoryElementToCooldown(category, config.Id, respawn);
@@ -88,8 +89,8 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
     }
 
     /// <summary>
-    /// The slots learn of a pirate when its map first opens. Until then it would be promised also while all slots are taken or rest, and the
-    /// player would fly to an empty map.
+    /// The slots learn of a pirate when its map first opens. Until then it would be promised also while all slots are taken or rest, and
+    /// the player would fly to an empty map.
     /// </summary>
     private bool HasRoomFor(SpaceEntityConfig config) => SpawnCountRestrictionStorage.TryGetCategoryFromConfig(config.Id, out _)
         || SpaceEntityData.Get(config.EntityId)?.SpecificData is not PirateData { AffectOnMaxSpawnedCount: true }

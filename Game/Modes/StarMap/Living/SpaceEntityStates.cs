@@ -21,7 +21,12 @@ public sealed class SpaceEntityStates : IRestartingSection
         BattleCore.Modes[BattleType.Inferno] = new BattleMode(new InfernoLook());
     }
 
-    public void OnRestart() => (m_battleIsStarted, m_stateInBattle, CurrentReward) = (false, null, null);
+    public void OnRestart()
+    {
+        m_battleIsStarted = false;
+        m_stateInBattle = null;
+        CurrentReward = null;
+    }
 
     public static bool StartBattle(int id) => Instance.Start(id);
 
@@ -34,7 +39,8 @@ public sealed class SpaceEntityStates : IRestartingSection
             return;
 
         SpaceEntityState? state = m_stateInBattle;
-        (m_battleIsStarted, m_stateInBattle) = (false, null);
+        m_battleIsStarted = false;
+        m_stateInBattle = null;
         state?.ProcessBattleResult(result);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class LootState
 
     private static void Report(LootData loot, List<SecureItemPack> received)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         GameEventManager.SendEvent(new CampaignMapLootCollectedEvent(loot.Type, received));
     }
 
@@ -97,8 +97,12 @@ public sealed partial class LootState
         List<SecureItemPack> items = Chest.AddAllItemsToInventory();
         bool canWatchAd = Chest.CanWatchAd;
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
-            (window.Items, window.TitleLocalizationKey, window.CanWatchAds, window.OnClose) = (items, TITLE, canWatchAd,
-                () => Chest.ClearState()));
+        {
+            window.Items = items;
+            window.TitleLocalizationKey = TITLE;
+            window.CanWatchAds = canWatchAd;
+            window.OnClose = () => Chest.ClearState();
+        });
         Report(loot, items);
     }
 
@@ -114,8 +118,11 @@ public sealed partial class LootState
         List<SecureItemPack> items = Chest.GetItemsListToReceive(unpaid: true);
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
         {
-            (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (items, TITLE, false);
-            (window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) = (true, price);
+            window.Items = items;
+            window.TitleLocalizationKey = TITLE;
+            window.CanWatchAds = false;
+            window.ClaimRequiresEnergy = true;
+            window.RequiredEnergyForClaim = price;
             window.OnSuccessfulClaim = () =>
             {
                 // The window has granted them.

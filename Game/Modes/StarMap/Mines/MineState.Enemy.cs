@@ -60,7 +60,9 @@ public sealed partial class MineState
             return;
 
         MailStored();
-        (Owned, Enemy, RateBuff) = (false, null, 0);
+        Owned = false;
+        Enemy = null;
+        RateBuff = 0;
         RequestEnemyIfNone();
         UpdateResourceTimer();
         DeleteFullMails();
@@ -80,7 +82,9 @@ public sealed partial class MineState
     /// <summary>The mine is the player's from now on.</summary>
     internal void Capture()
     {
-        (ArmyBuff, Enemy, Owned) = (0, null, true);
+        ArmyBuff = 0;
+        Enemy = null;
+        Owned = true;
         UpdateAttackTimers();
         UpdateResourceTimer();
     }

@@ -11,7 +11,12 @@ public sealed partial class MineState
     {
     }
 
-    public MineState(int episodeId, int configId, int eventId) => (EpisodeId, ConfigId, EventId) = (episodeId, configId, eventId);
+    public MineState(int episodeId, int configId, int eventId)
+    {
+        EpisodeId = episodeId;
+        ConfigId = configId;
+        EventId = eventId;
+    }
 
     [Member(1), Key("ep_id")] public int EpisodeId { get; set; } = -1;
     [Member(2), Key("cnf_id")] public int ConfigId { get; set; } = -1;

@@ -58,7 +58,9 @@ internal static class FocusActions
                 return;
 
             effect.SetScale(scale);
-            (effect.BlackoutEnabled, effect.HideOnMissClick, effect.onClick) = (blackout, hideOnMissClick, onClick);
+            effect.BlackoutEnabled = blackout;
+            effect.HideOnMissClick = hideOnMissClick;
+            effect.onClick = onClick;
         }
     }
 

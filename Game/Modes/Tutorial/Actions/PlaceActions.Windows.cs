@@ -26,7 +26,10 @@ internal static class PlaceActions
         {
             string? place = UICore.IsLoaded ? Find() : null;
             if (place != m_place)
-                (m_place, m_since) = (place, Time.real);
+            {
+                m_place = place;
+                m_since = Time.real;
+            }
             if (place is null || place == here || Time.real - m_since < REST)
                 return;
 

@@ -384,7 +384,8 @@ internal static class WindowActions
 
         public override void OnEnter()
         {
-            (m_taken, m_done) = (false, false);
+            m_taken = false;
+            m_done = false;
             m_visit++;
             Ask();
             Raise(onStart);

@@ -33,7 +33,9 @@ public sealed class GameCenterSocialPlugin : SocialPluginBase
             return;
 
         KzLog.Info($"{nameof(GameCenterSocialPlugin)} Authenticate: {result}, {IsSignedIn}");
-        (plugin.RequiresPrompt, plugin.m_authFailed, plugin.m_authSuccess) = (requiresPrompt, !result, result);
+        plugin.RequiresPrompt = requiresPrompt;
+        plugin.m_authFailed = !result;
+        plugin.m_authSuccess = result;
     });
 
     public override void Auth()
@@ -45,7 +47,10 @@ public sealed class GameCenterSocialPlugin : SocialPluginBase
         var user = new SocialNetworkUserData();
         if (m_authSuccess && Platform?.LocalPlayer is var (id, name, isUnderage))
         {
-            (user.socialNetworkUid, user.socialNetworkLegacyUid, user.name, user.underage) = (id, id, name, isUnderage);
+            user.socialNetworkUid = id;
+            user.socialNetworkLegacyUid = id;
+            user.name = name;
+            user.underage = isUnderage;
             KzLog.Info($"GetPlayerData: {id}; {name}");
         }
 

@@ -89,7 +89,10 @@ public sealed class CombatText : Component
 
     public void Fire(Action<CombatText>? onDone, bool animateMoveAndScale)
     {
-        (m_onDone, m_moves, m_stage, m_time) = (onDone, animateMoveAndScale || !Clip, Stage.Waiting, 0);
+        m_onDone = onDone;
+        m_moves = animateMoveAndScale || !Clip;
+        m_stage = Stage.Waiting;
+        m_time = 0;
         if (m_startDelay <= 0)
             Begin();
     }
@@ -104,7 +107,8 @@ public sealed class CombatText : Component
         Fx.Welcome(obj);
         SetText(Number.Value.Text);
         transform.localScale = m_startScale * (m_distance * Number.Value.Size);
-        (m_springsAt, m_fadesAt) = (m_time, m_time + m_fadeDelay);
+        m_springsAt = m_time;
+        m_fadesAt = m_time + m_fadeDelay;
         return true;
     }
 
@@ -113,8 +117,10 @@ public sealed class CombatText : Component
 
     protected override void OnWake()
     {
-        (m_startColor, m_startShadowColor) = (m_bitmapMesh.Color, m_bitmapMesh.ShadowColor);
-        (m_startTextScale, m_startScale) = (m_bitmapMesh.transform.localScale, transform.localScale);
+        m_startColor = m_bitmapMesh.Color;
+        m_startShadowColor = m_bitmapMesh.ShadowColor;
+        m_startTextScale = m_bitmapMesh.transform.localScale;
+        m_startScale = transform.localScale;
         Show(false);
     }
 
@@ -141,7 +147,11 @@ public sealed class CombatText : Component
 
     private void Begin()
     {
-        (m_stage, m_time, m_springsAt, m_fadesAt, m_way) = (Stage.Showing, 0, 0, m_fadeDelay, m_moveVector);
+        m_stage = Stage.Showing;
+        m_time = 0;
+        m_springsAt = 0;
+        m_fadesAt = m_fadeDelay;
+        m_way = m_moveVector;
         if (Owner.Alive()?.Mode == ShipViewMode.Battle && CameraManager.Instance.GetMainCamera().Alive() is { transform: var eye } camera)
         {
             // As large on the screen as at the middle of the field: the far fleet's numbers are the ones the player wants to read.
@@ -192,7 +202,7 @@ public sealed class CombatText : Component
 
     private void Pose(float time, Vector3 way)
     {
-        var mesh = m_bitmapMesh.transform;
+        Transform mesh = m_bitmapMesh.transform;
         mesh.position = transform.position + way * Ease(m_moveEasyType, time, m_moveTime);
         mesh.rotation = Eye?.rotation ?? Quaternion.identity;
         m_effect.Alive()?.transform.rotation = mesh.rotation;

@@ -64,7 +64,7 @@ public static class CombatTextRoom
         s_taken.Clear();
         s_taken.Add((Rect.MinMax(-PLATE_WIDTH / 2, 1 - PLATE_HEIGHT - rise, PLATE_WIDTH / 2, 1), OUTSIDE_COST));
         s_taken.Add((Rect.MinMax(camera.aspect / 2 - BUTTON_SIZE, 1 - BUTTON_SIZE - rise, camera.aspect / 2, 1), OUTSIDE_COST));
-        foreach (var text in s_texts)
+        foreach (CombatText text in s_texts)
             s_taken.Add((text.GetArea(camera), TEXT_COST));
 
         for (int i = 0; i < UI_HpBar.Shown.Count; i++)

@@ -55,7 +55,7 @@ public sealed class CombatTextSpawner : Component
     {
         m_time += Time.delta;
         OnUpdateEvent?.Invoke();
-        if (m_time > GetDelay() && m_queue.TryDequeue(out var next))
+        if (m_time > GetDelay() && m_queue.TryDequeue(out CombatTextInfo next))
         {
             m_time = 0;
             if (next.CombatText)
@@ -73,15 +73,16 @@ public sealed class CombatTextSpawner : Component
         if (!GlobalEnabled || config?.Prefab is not { } template)
             return;
 
-        if (!m_instancesByPrefabId.TryGetValue(template.id, out var pool))
+        if (!m_instancesByPrefabId.TryGetValue(template.id, out Queue<CombatText>? pool))
             pool = m_instancesByPrefabId[template.id] = new Queue<CombatText>(PoolSize);
 
-        var shown = pool.TryDequeue(out var free) && free ? free : Clone(template, SceneFolder.Get(FOLDER));
+        CombatText shown = pool.TryDequeue(out CombatText? free) && free ? free : Clone(template, SceneFolder.Get(FOLDER));
         if (vector is { } way)
             shown.SetVector(way);
         Fx.Welcome(shown.obj);
         shown.SetText(text);
-        (shown.Owner, shown.Number) = (Owner, number);
+        shown.Owner = Owner;
+        shown.Number = number;
         m_queue.Enqueue(new CombatTextInfo(shown, template.id, text => Keep(text, template.id)));
     }
 
@@ -148,7 +149,7 @@ public sealed class CombatTextSpawner : Component
 
     private void Keep(CombatText text, int prefabId)
     {
-        if (m_instancesByPrefabId.TryGetValue(prefabId, out var pool) && pool.Count <= PoolSize)
+        if (m_instancesByPrefabId.TryGetValue(prefabId, out Queue<CombatText>? pool) && pool.Count <= PoolSize)
             pool.Enqueue(text);
         else
             Destroy(text.obj);
@@ -156,14 +157,15 @@ public sealed class CombatTextSpawner : Component
 
     private void Forget()
     {
-        var waiting = m_queue.Concat(m_words).Select(info => info.CombatText);
-        foreach (var text in m_instancesByPrefabId.Values.SelectMany(pool => pool).Concat(waiting))
+        IEnumerable<CombatText> waiting = m_queue.Concat(m_words).Select(info => info.CombatText);
+        foreach (CombatText text in m_instancesByPrefabId.Values.SelectMany(pool => pool).Concat(waiting))
             Fx.Remove(text);
         m_instancesByPrefabId.Clear();
         m_queue.Clear();
         m_words.Clear();
         m_spoken.Clear();
-        (m_inPairs, m_number) = (false, default);
+        m_inPairs = false;
+        m_number = default;
         m_time = 0;
     }
 

@@ -83,7 +83,7 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
 
     private void PushConditionText(ConditionType type)
     {
-        var condition = m_owner?.Conditions.Get(type);
+        ConditionBase? condition = m_owner?.Conditions.Get(type);
         if (!Spawner || !IsAnnounced(type) || condition is null or { NoCombatText: true } or KrisVirus { UseDebuff: false })
             return;
 
@@ -118,7 +118,7 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
         if (value < 1 || m_owner is not { } ship || Spawner is not { } spawner)
             return;
 
-        var config = kind switch
+        CombatTextConfig config = kind switch
         {
             Kind.Heal => Config.Heal,
             Kind.Shield => Config.Shield,

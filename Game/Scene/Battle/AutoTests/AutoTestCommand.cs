@@ -15,7 +15,7 @@ public static class AutoTestCommand
         string file = files.FirstOrDefault() ?? throw new ArgumentException("--auto-tests needs a file with the list of battles");
         string reportFile = Switches.Value("report")
             ?? Path.Combine(App.projectPath ?? App.savePath, "artifacts", "auto-tests", Path.GetFileNameWithoutExtension(file) + ".json");
-        var tests = Read(file);
+        AutoTestStorage tests = Read(file);
         if (File.Exists(reportFile) && JsonSerializer.Deserialize<AutoTestReport>(File.ReadAllBytes(reportFile), s_json) is { } last)
             tests.Reports.Add(last);
 
@@ -37,13 +37,14 @@ public static class AutoTestCommand
 
     private static AutoTestStorage Read(string file)
     {
-        var (tests, faults) = (new AutoTestStorage(), new ContentReport());
+        var tests = new AutoTestStorage();
+        var faults = new ContentReport();
         new DataReader(new Place(file), faults).Fill(tests, DataReader.ParseJson(File.ReadAllBytes(file)));
         if (faults.errorCount > 0 || tests.Tests.Count == 0 || !tests.Tests.All(test => test.IsValid))
             throw new FormatException($"{file} must list battles with two sides each. {string.Join(' ', faults.lines)}");
 
         // A misspelt ship is told now, and not after the battles before it.
-        foreach (var test in tests.Tests)
+        foreach (AutoTestInfo test in tests.Tests)
             test.CreateTeams();
 
         return tests;

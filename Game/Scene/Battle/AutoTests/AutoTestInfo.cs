@@ -58,7 +58,8 @@ public sealed class AutoTestInfo
     public AutoTestInfo Clone()
     {
         var copy = (AutoTestInfo)MemberwiseClone();
-        (copy.m_agressorUnit, copy.m_defenderUnit) = (m_agressorUnit.Clone(), m_defenderUnit.Clone());
+        copy.m_agressorUnit = m_agressorUnit.Clone();
+        copy.m_defenderUnit = m_defenderUnit.Clone();
         return copy;
     }
 
@@ -76,7 +77,7 @@ public sealed class AutoTestInfo
     private static Player Buffed(Player team, BattleSide side, float health)
     {
         var buffed = new Player(team.Name, side);
-        foreach (var position in Player.Positions)
+        foreach (BattlePos position in Player.Positions)
         {
             if (team.GetUnitAt(position) is not { } unit)
                 continue;

@@ -11,7 +11,7 @@ public sealed record AutoTestRecord(
     {
         List<Unit> agressors = [.. battle.GetAllAgressors().SelectMany(team => team.Units)];
         List<Unit> defenders = [.. battle.GetAllDefenders().SelectMany(team => team.Units)];
-        var stats = agressors.Concat(defenders)
+        IEnumerable<ShipStats> stats = agressors.Concat(defenders)
             .Select(unit => unit.Stats)
             .Select(
                 ship => new ShipStats(ship.TotalDamage, ship.TotalDamageReceived, ship.TotalDamageRecovered, ship.Kills, ship.LifeTime));
@@ -34,7 +34,7 @@ public sealed record AutoTestRecord(
         if (before.EndType != EndType)
             yield return $"{this}, was {before.EndType}";
 
-        foreach (var (name, now, then) in AgressorNames.Concat(DefenderNames).Zip(Stats, before.Stats))
+        foreach ((string name, ShipStats now, ShipStats then) in AgressorNames.Concat(DefenderNames).Zip(Stats, before.Stats))
         {
             if (Math.Abs(now.Damage - then.Damage) > maxDiff01 * then.Damage)
                 yield return $"{this}; {name} dealt {now.Damage}, was {then.Damage}";

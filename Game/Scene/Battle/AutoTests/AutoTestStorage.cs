@@ -22,7 +22,9 @@ public sealed class AutoTestStorage : Asset
     public void Start()
     {
         Reports.Add(new AutoTestReport(DateTime.Now, []));
-        (RunAutoTests, ArenaMain.CritsEnabled, TimeScaleSettings.Instance.FastBattleTimeScale) = (true, m_critsEnabled, TimeScale);
+        RunAutoTests = true;
+        ArenaMain.CritsEnabled = m_critsEnabled;
+        TimeScaleSettings.Instance.FastBattleTimeScale = TimeScale;
     }
 
     /// <summary>Notes the battle of the current test; false when it was the last.</summary>
@@ -38,7 +40,8 @@ public sealed class AutoTestStorage : Asset
 
     public void Finish()
     {
-        (RunAutoTests, ArenaMain.CritsEnabled) = (false, true);
+        RunAutoTests = false;
+        ArenaMain.CritsEnabled = true;
         TimeScaleSettings.Instance.FastBattleTimeScale = TimeScaleSettings.USUAL_FAST_BATTLE_SCALE;
     }
 

@@ -17,8 +17,9 @@ public static class SceneCommands
             yield break;
 
         var teams = BattleSetup.Parse(sides);
-        var options = LocalSettings.Instance.GetSettings(BattleType.Custom);
-        (options.AutoBattle, options.FastBattle) = (Switches.Has("auto") || (App.headless && !Switches.Has("play")), Switches.Has("fast"));
+        SettingsForBattleType options = LocalSettings.Instance.GetSettings(BattleType.Custom);
+        options.AutoBattle = Switches.Has("auto") || (App.headless && !Switches.Has("play"));
+        options.FastBattle = Switches.Has("fast");
 
         using var story = new StagedStory();
         BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
@@ -97,10 +98,11 @@ public static class SceneCommands
     public static string Scene()
     {
         var text = new StringBuilder();
-        foreach (var roots in SceneObject.roots.GroupBy(root => root.name).OrderBy(roots => roots.Key, StringComparer.Ordinal))
+        foreach (IGrouping<string, Transform> roots in SceneObject.roots.GroupBy(root => root.name)
+            .OrderBy(roots => roots.Key, StringComparer.Ordinal))
             text.AppendLine($"{roots.Sum(CountObjects),6}  {roots.Key}");
 
-        foreach (var (id, count) in StaticPool.Instance.Sizes)
+        foreach ((string id, int count) in StaticPool.Instance.Sizes)
             text.AppendLine($"{count,6}  waiting in {id}");
 
         return $"{text}{SceneObject.roots.Sum(CountObjects)} objects, time scale {Time.scale}, field of view {Camera.main?.fieldOfView}";

@@ -13,7 +13,7 @@ public sealed class ShipStage : Component
     [DevSwitch("ship")]
     public static IEnumerator Show(string[] names)
     {
-        var design = BattleSetup.Parse(names.FirstOrDefault() ?? "*").Aggressors[0].Units[0].Instance;
+        IUnitInstance design = BattleSetup.Parse(names.FirstOrDefault() ?? "*").Aggressors[0].Units[0].Instance;
         yield return BattleScene.Open();
         EngineObject.Clone(Assets.Find<SceneObject>("ship_stage")!).Get<ShipStage>()!.m_design = design;
     }
@@ -61,7 +61,8 @@ public sealed class ShipStage : Component
     private void Launch()
     {
         m_ship?.Dispose();
-        (m_ship, m_isStunned) = (new Ship(m_design), false);
+        m_ship = new Ship(m_design);
+        m_isStunned = false;
         BattleObjects.Instance.Launch(m_ship, transform, BattleSettings.Instance.Animations.DefaultController);
         m_ship.HpBar?.SetActive(false);
     }

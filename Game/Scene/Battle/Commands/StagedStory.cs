@@ -48,7 +48,7 @@ public sealed class StagedStory : IDisposable
             Rng.state = (ulong)Switches.Number("seed", 0);
         }
 
-        foreach (var unit in battle.GetAllAgressors().Concat(battle.GetAllDefenders()).SelectMany(team => team.Units))
+        foreach (Unit unit in battle.GetAllAgressors().Concat(battle.GetAllDefenders()).SelectMany(team => team.Units))
         {
             unit.Damaged += (hit, _) => Digest(MemoryMarshal.AsBytes([BattleHost.Current.GameTime, hit.Health, hit.Shield]));
             unit.Killed += (killed, damage) => Note($"{killed.Cell} {killed.Name} is destroyed by {damage.In.Caster?.Name}");
@@ -61,7 +61,7 @@ public sealed class StagedStory : IDisposable
 
     private IEnumerator Watch(BattleInstance battle)
     {
-        for (var state = battle.State; state != BattleInstanceState.IdleEnd; state = battle.State)
+        for (BattleInstanceState state = battle.State; state != BattleInstanceState.IdleEnd; state = battle.State)
         {
             while (battle.State == state)
                 yield return null;

@@ -47,7 +47,7 @@ public sealed class BattleObjects : Component
 
     private SceneObject? GetShip(string name)
     {
-        if (m_ships.TryGetValue(name, out var known) && (known is null || known.exists))
+        if (m_ships.TryGetValue(name, out SceneObject? known) && (known is null || known.exists))
             return known;
 
         bool isPacked = DataLoader.AssetExist(BundleType.Ships, $"prefabs/ships/{name}.prefab");
@@ -67,10 +67,10 @@ public sealed class BattleObjects : Component
             m_pendingLoads--;
         });
 
-        var charges = units.SelectMany(unit => unit.Data.AbilityChargeSettings
+        IEnumerable<(string, string)> charges = units.SelectMany(unit => unit.Data.AbilityChargeSettings
             .Select(settings => (Effect: settings.ChargeAbilityEffect, Sound: settings.ChargeSoundEffect))
             .Append((unit.Data.ChargeAbilityEffect, unit.Data.ChargeSoundEffect)));
-        foreach (var (effect, sound) in charges.Distinct())
+        foreach ((string effect, string sound) in charges.Distinct())
         {
             Load(DataLoader.LoadAbilityEffectAsync, effect);
             Load(DataLoader.LoadSoundPrefabAsync, sound);
@@ -81,7 +81,7 @@ public sealed class BattleObjects : Component
             AssetGPUPreloader.PreloadMaterials(BitmapFont.Numbers?.GetPageMaterial(), BattleSettings.Instance);
 
         // One a frame, so that the screen that covers all this keeps moving.
-        foreach (var unit in units.Where(unit => !IsPrepared(unit)))
+        foreach (Unit unit in units.Where(unit => !IsPrepared(unit)))
         {
             AssetGPUPreloader.Preload(GetShip(unit.Instance.GetCurrentPrefab()));
             yield return null;

@@ -15,7 +15,7 @@ public static class SceneFolder
     /// <summary>Destroys a folder with all that is in it. It is forgotten at once, so what is made later in the frame survives.</summary>
     public static void Destroy(string name)
     {
-        if (s_folders.Remove(name, out var folder))
+        if (s_folders.Remove(name, out Transform? folder))
             EngineObject.Destroy(folder.Alive()?.obj);
     }
 }

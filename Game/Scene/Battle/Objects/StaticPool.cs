@@ -21,8 +21,8 @@ public sealed class StaticPool
         if (!template || string.IsNullOrEmpty(poolId))
             return null;
 
-        var queue = m_poolsByPrefabId.GetValueOrDefault(poolId);
-        while (queue != null && queue.TryDequeue(out var instance))
+        Queue<SceneObject>? queue = m_poolsByPrefabId.GetValueOrDefault(poolId);
+        while (queue != null && queue.TryDequeue(out SceneObject? instance))
         {
             if (!instance)
                 continue;
@@ -49,7 +49,7 @@ public sealed class StaticPool
 
         instance.SetActive(false);
         instance.transform.SetParent(m_holder, keepWorld: false);
-        if (!m_poolsByPrefabId.TryGetValue(poolId, out var queue))
+        if (!m_poolsByPrefabId.TryGetValue(poolId, out Queue<SceneObject>? queue))
             m_poolsByPrefabId[poolId] = queue = [];
 
         queue.Enqueue(instance);
@@ -57,7 +57,7 @@ public sealed class StaticPool
 
     public void Return(string poolId, IEnumerable<SceneObject?> instances)
     {
-        foreach (var instance in instances)
+        foreach (SceneObject? instance in instances)
             Return(poolId, instance);
     }
 
@@ -72,8 +72,8 @@ public sealed class StaticPool
 
     public void Clear(string poolId)
     {
-        m_poolsByPrefabId.Remove(poolId, out var queue);
-        while (queue != null && queue.TryDequeue(out var instance))
+        m_poolsByPrefabId.Remove(poolId, out Queue<SceneObject>? queue);
+        while (queue != null && queue.TryDequeue(out SceneObject? instance))
             EngineObject.Destroy(instance);
     }
 }

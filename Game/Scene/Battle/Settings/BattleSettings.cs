@@ -93,8 +93,10 @@ public sealed partial class BattleSettings : Asset
         if (!template)
             return null;
 
-        var effect = Clone(template, !parent && battleEffect ? SceneFolder.GetForBattleEffects() : parent.Alive());
-        (effect.transform.localPosition, effect.transform.localRotation, effect.transform.localScale) = (position, rotation, scale);
+        T effect = Clone(template, !parent && battleEffect ? SceneFolder.GetForBattleEffects() : parent.Alive());
+        effect.transform.localPosition = position;
+        effect.transform.localRotation = rotation;
+        effect.transform.localScale = scale;
         Fx.Welcome(effect.obj);
         return effect;
     }

@@ -26,7 +26,10 @@ public sealed class CreateInstanceOnEnable : Component
 
         m_instance = BattleSettings.CreateEffect(m_prefab, transform, m_position, Quaternion.Euler(m_rotation), m_scale)!;
         if (m_space == Space.World)
-            (m_instance.transform.position, m_instance.transform.eulerAngles) = (m_position, m_rotation);
+        {
+            m_instance.transform.position = m_position;
+            m_instance.transform.eulerAngles = m_rotation;
+        }
 
         if (!m_attach)
             m_instance.transform.SetParent(m_folder == "" ? null : SceneFolder.Get(m_folder));

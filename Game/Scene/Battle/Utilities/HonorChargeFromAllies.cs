@@ -9,7 +9,7 @@ public sealed class HonorChargeFromAllies : Component
 
     protected override void OnStart()
     {
-        foreach (var ally in Ship?.Battlefield?.GetAliveUnits(Ship.Side) ?? [])
+        foreach (Unit ally in Ship?.Battlefield?.GetAliveUnits(Ship.Side) ?? [])
         {
             if (ally == Ship
                 || BattleSettings.CreateEffect(BattleSettings.Instance.HonorLinkPrefab, null, battleEffect: true) is not { } link)

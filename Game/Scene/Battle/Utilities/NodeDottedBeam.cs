@@ -5,7 +5,7 @@ public sealed class NodeDottedBeam : Component
 {
     protected override void OnFrame()
     {
-        var scale = transform.worldScale;
+        Vector3 scale = transform.worldScale;
         Get<MeshRenderer>()?.material?.scale = new Vector2(1, scale.y / scale.x / 2);
     }
 }

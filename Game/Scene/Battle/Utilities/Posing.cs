@@ -7,7 +7,9 @@ public static class Posing
     public static void AttachTo(this Transform child, Transform? parent, float scale = 1)
     {
         child.SetParent(parent, keepWorld: false);
-        (child.localPosition, child.localRotation, child.localScale) = (Vector3.zero, Quaternion.identity, Vector3.one * scale);
+        child.localPosition = Vector3.zero;
+        child.localRotation = Quaternion.identity;
+        child.localScale = Vector3.one * scale;
     }
 
     /// <summary>Plays a state and shows its pose in this very frame.</summary>

@@ -18,7 +18,9 @@ public sealed class ScreenshotManager : Component
 
     public IEnumerator MakeSshotAngGetBytes()
     {
-        (Finished, m_rawBytes, m_curScreenshottype) = (false, null, SCREENSHOT_TYPE.UB_BYTES_ONLY_JPG);
+        Finished = false;
+        m_rawBytes = null;
+        m_curScreenshottype = SCREENSHOT_TYPE.UB_BYTES_ONLY_JPG;
         return TakeAndUploadCoroutine();
     }
 

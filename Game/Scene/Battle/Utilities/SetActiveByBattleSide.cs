@@ -11,10 +11,10 @@ public sealed class SetActiveByBattleSide : Component
         if (battleSide is not (BattleSide.Agressor or BattleSide.Defender))
             return;
 
-        foreach (var variant in m_agressor)
+        foreach (SceneObject variant in m_agressor)
             variant.Alive()?.SetActive(battleSide == BattleSide.Agressor);
 
-        foreach (var variant in m_defender)
+        foreach (SceneObject variant in m_defender)
             variant.Alive()?.SetActive(battleSide == BattleSide.Defender);
     }
 }

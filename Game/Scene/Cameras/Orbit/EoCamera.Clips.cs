@@ -26,7 +26,8 @@ public sealed partial class EoCamera
         }
 
         m_animation ??= new SceneObject("Camera Animation", new SceneObject("Camera Anim Direction").transform).Add<ClipPlayer>();
-        (m_animation.transform.parent!.position, m_animation.transform.parent.rotation) = (startPos, startRot);
+        m_animation.transform.parent!.position = startPos;
+        m_animation.transform.parent.rotation = startRot;
         m_animation.transform.Reset();
         m_animation.Add(clip, clip.name);
         m_animation.Rewind();
@@ -49,7 +50,7 @@ public sealed partial class EoCamera
 
     private void FollowClips()
     {
-        if (!IsAnimPlaying && m_animQueue.TryDequeue(out var next))
+        if (!IsAnimPlaying && m_animQueue.TryDequeue(out AnimQueueItem next))
             PlayAnim(next.Clip, next.StartPos, next.StartRot, null);
 
         if (!IsAnimPlaying)

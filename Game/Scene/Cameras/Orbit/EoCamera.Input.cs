@@ -102,7 +102,7 @@ public sealed partial class EoCamera
     private void Turn()
     {
         // In the frame of the press the pointer may have come from anywhere.
-        var delta = Input.Down(Key.Mouse0) ? Vector3.zero : Input.pointerDelta * (SPEED_RATE / PIXELS_PER_UNIT);
+        Vector3 delta = Input.Down(Key.Mouse0) ? Vector3.zero : Input.pointerDelta * (SPEED_RATE / PIXELS_PER_UNIT);
         float tilt = delta.y * VertAccelerate * (m_inversion ? 1 : -1);
         bool isAtLimit = tilt > 0 ? CurrVertAngle >= MaxVertAngle : CurrVertAngle <= MinVertAngle;
         m_axes.x = Slow(m_axes.x + delta.x * HorzAccelerate);
@@ -111,16 +111,19 @@ public sealed partial class EoCamera
 
     private void Pan()
     {
-        var point = OnGround(m_camera.ScreenRay(Input.pointer));
+        Vector3 point = OnGround(m_camera.ScreenRay(Input.pointer));
         if (m_dragging)
         {
-            var step = (m_mouseDownPos - point) * m_draggingCoeff;
+            Vector3 step = (m_mouseDownPos - point) * m_draggingCoeff;
             m_center.position += step;
-            (m_moveDistance, m_mouseDownPos) = (m_moveDistance + step.length, point + step);
+            m_moveDistance += step.length;
+            m_mouseDownPos = point + step;
         }
         else if (Input.Down(Key.Mouse0))
         {
-            (m_dragging, m_moveDistance, m_mouseDownPos) = (true, 0, point);
+            m_dragging = true;
+            m_moveDistance = 0;
+            m_mouseDownPos = point;
         }
     }
 

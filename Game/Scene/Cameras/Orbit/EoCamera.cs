@@ -78,8 +78,11 @@ public sealed partial class EoCamera : Component
     public Vector3 GetWorldPosAtScreenPos(Vector2 screenPosition01) =>
         OnGround(m_camera.ScreenRay(Vector2.Scale(screenPosition01, m_camera.pixelRect.size)));
 
-    public void CreateAnimation(Vector3 centerPos, float horzAngle, float vertAngle, float zRotate, float zoom, float fov) =>
-        (m_target, IsBeingAnimated) = ((centerPos, horzAngle, vertAngle, zRotate, zoom, fov), true);
+    public void CreateAnimation(Vector3 centerPos, float horzAngle, float vertAngle, float zRotate, float zoom, float fov)
+    {
+        m_target = (centerPos, horzAngle, vertAngle, zRotate, zoom, fov);
+        IsBeingAnimated = true;
+    }
 
     /// <summary>Whether the view of <see cref="CreateAnimation"/> has been reached.</summary>
     public bool CheckAnimationFinished()
@@ -146,7 +149,7 @@ public sealed partial class EoCamera : Component
             distance *= 1 + AspectZoomCoefficient * MathF.Max(0, (float)Screen.height / Screen.width / EXPECTED_RATIO - 1);
         }
 
-        var look = Quaternion.Euler(CurrVertAngle, CurrHorzAngle, 0) * CAMERA_START_ROT;
+        Quaternion look = Quaternion.Euler(CurrVertAngle, CurrHorzAngle, 0) * CAMERA_START_ROT;
         m_center.rotation = CAMERA_START_ROT * Quaternion.Euler(0, CurrHorzAngle, 0);
         transform.position = m_center.position + look * Vector3.back * distance;
         transform.rotation = look * Quaternion.AngleAxis(LocalRotateZ, Vector3.left);

@@ -19,7 +19,9 @@ public sealed class FxBearShield : Component
         if (value01 != m_durability && m_animatedColor && m_animationClip)
         {
             m_player ??= m_animatedColor.Add<ClipPlayer>();
-            (m_player.clip, m_player.playOnWake, m_player.time) = (m_animationClip, false, m_animationClip.length * value01);
+            m_player.clip = m_animationClip;
+            m_player.playOnWake = false;
+            m_player.time = m_animationClip.length * value01;
             m_player.Sample();
         }
 

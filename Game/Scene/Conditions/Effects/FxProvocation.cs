@@ -14,7 +14,7 @@ public sealed class FxProvocation : Component
     /// <param name="enemy">Whether the other side has marked it.</param>
     public static FxProvocation? Attach(ShipView? shipView, bool enemy)
     {
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         return shipView && settings.Provocation ? Fx.Attach(enemy ? settings.Provocation : settings.ProvocationAlly, shipView.Model) : null;
     }
 

@@ -13,11 +13,13 @@ public sealed class FxScaleByCondition : Component
 
     public void Action(Unit owner)
     {
-        var target = m_target ? m_target : transform;
+        Transform target = m_target ? m_target : transform;
         if (owner != Owner)
         {
-            (Owner, m_particles) = (owner, target.Get<ParticleSystem>());
-            (m_trScale.StartValue, m_psRate.StartValue) = (target.localScale.x, m_particles?.rate ?? 0);
+            Owner = owner;
+            m_particles = target.Get<ParticleSystem>();
+            m_trScale.StartValue = target.localScale.x;
+            m_psRate.StartValue = m_particles?.rate ?? 0;
         }
 
         OnFrame();

@@ -25,7 +25,7 @@ public sealed class HellkernShieldView(HellkernShield logic) : ConditionBaseVirt
             || m_shields.Count > 0)
             return;
 
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         List<Unit> ring = [.. field.GetAliveUnits(logic.Caster.Side).OrderBy(unit => GetPriority(unit.Cell!.Position))];
         m_mainShield = Fx.SpawnUnder(settings.HellkernShieldMainPrefab, holder.transform);
         for (int i = 0; i < ring.Count; i++)
@@ -43,7 +43,7 @@ public sealed class HellkernShieldView(HellkernShield logic) : ConditionBaseVirt
 
     public override void OnFrameUpdate()
     {
-        foreach (var shield in m_shields)
+        foreach (FxBearShield shield in m_shields)
             shield.Alive()?.SetDurability01(logic.Health01);
     }
 

@@ -18,7 +18,7 @@ public sealed class LifeDrainView(Beam logic) : EffectConditionView<FxVampire>(l
             return null;
 
         m_source ??= Fx.SpawnUnder(Settings.LifeDrainSourcePrefab, origin);
-        var drain = Fx.Spawn(Settings.LifeDrainPrefab);
+        FxVampire? drain = Fx.Spawn(Settings.LifeDrainPrefab);
         drain?.Action(logic.Caster, origin, target.transform);
         return drain;
     }

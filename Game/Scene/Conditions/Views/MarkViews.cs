@@ -23,7 +23,7 @@ public sealed class PlagueSlowChargeView(PlagueSlowCharge logic) : EffectConditi
 {
     protected override SceneObject? Create()
     {
-        var effect = Fx.SpawnUnder(Settings.PlagueSlowChargePrefab, GetCarrier(logic));
+        SceneObject? effect = Fx.SpawnUnder(Settings.PlagueSlowChargePrefab, GetCarrier(logic));
         effect?.Get<LifeTime>()?.Reset(logic.Duration);
         return effect;
     }

@@ -10,7 +10,7 @@ public abstract class RayView(Beam logic) : EffectConditionView<FxVoidRay>(logic
         if (logic.Caster.LiveBody?.ChargePoint is not { } origin || logic.Target.LiveBody is not { } target)
             return null;
 
-        var ray = Fx.Spawn(Template);
+        FxVoidRay? ray = Fx.Spawn(Template);
         ray?.Action(logic.Caster, origin, target);
         return ray;
     }

@@ -19,7 +19,7 @@ public sealed class TemplarPerkView(TemplarPerk logic) : EffectConditionView<FxS
 
     protected override FxScaleByCondition? Create()
     {
-        var idle =
+        FxScaleByCondition? idle =
             Fx.SpawnUnder(IsVariant ? Settings.TemplarAePerkIdlePrefab : Settings.TemplarPerkIdlePrefab, logic.Caster.LiveBody?.Model);
         idle?.Action(logic.Caster);
         return idle;

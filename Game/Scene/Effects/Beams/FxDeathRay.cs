@@ -41,7 +41,7 @@ public sealed class FxDeathRay : FxWeapon, IFxCursorAbility
 
     private void Flush(List<Unit> units)
     {
-        foreach (var unit in units)
+        foreach (Unit unit in units)
         {
             m_onHit?.Invoke(unit);
             Fx.ShowImpact(m_fxHitPrefab, unit.GetWorldPosition(), transform);

@@ -23,7 +23,9 @@ public sealed class FxLaser : FxWeapon, IFxCursorAbility
     public void Action(Unit instigator, Transform origin, Transform target, Action<Unit>? onHit, Action<Unit>? onPass)
     {
         Start(instigator, onPass);
-        (m_origin, m_target, m_onHit) = (origin, target, onHit);
+        m_origin = origin;
+        m_target = target;
+        m_onHit = onHit;
         m_lines = m_lineRenderer.All<LineRenderer>();
 
         // Contacts are swept: an end that lay on the target for one step would have hit it through whatever stands between.
@@ -59,7 +61,7 @@ public sealed class FxLaser : FxWeapon, IFxCursorAbility
         using var hits = new Borrowed<RayHit>();
         Physics.RaycastAll(new Ray(origin.position, m_direction), REACH, hits.list);
         RayHit? nearest = null;
-        foreach (var hit in hits.list)
+        foreach (RayHit hit in hits.list)
         {
             if (hit.distance < (nearest?.distance ?? float.MaxValue) && Stops(hit.collider.Get<ColliderEventListener>()))
                 nearest = hit;
@@ -79,7 +81,7 @@ public sealed class FxLaser : FxWeapon, IFxCursorAbility
     private void UpdateEndPoint(Vector3 point)
     {
         Collider!.transform.position = point;
-        foreach (var line in m_lines)
+        foreach (LineRenderer line in m_lines)
         {
             line.SetPoint(0, Vector3.zero);
             line.SetPoint(1, line.transform.PointToLocal(point));

@@ -16,7 +16,11 @@ public sealed class FxLaserLauncher : FxZone
 
     public void SetNumberOfShots(int count) => m_numberOfShots = count > 0 ? count : m_numberOfShots;
 
-    public void Action(Action<Unit, ColliderOwner>? onHit) => (m_onHit, m_time) = (onHit, 0);
+    public void Action(Action<Unit, ColliderOwner>? onHit)
+    {
+        m_onHit = onHit;
+        m_time = 0;
+    }
 
     protected override void OnLateFrame()
     {
@@ -25,8 +29,8 @@ public sealed class FxLaserLauncher : FxZone
             return;
 
         m_time = 0;
-        var offset = Rng.InCircle() * Radius;
-        var shot = Fx.Spawn(m_shotPrefab, transform.position + new Vector3(offset.x, 0, offset.y), transform.rotation);
+        Vector2 offset = Rng.InCircle() * Radius;
+        SceneObject? shot = Fx.Spawn(m_shotPrefab, transform.position + new Vector3(offset.x, 0, offset.y), transform.rotation);
         shot?.transform.localScale = transform.worldScale;
         StartRoutine(Hit());
         if (++m_hitCount == m_numberOfShots)

@@ -33,7 +33,9 @@ public sealed class FxLighting : FxWeapon, IFxFlight
     public void Action(Unit instigator, Unit firstTarget, Battlefield? battlefield, int hitCount, Action<Unit>? onHit, Action<Unit>? onPass)
     {
         Start(instigator, onPass);
-        (m_battlefield, m_hitCount, m_onHit) = (battlefield, hitCount, onHit);
+        m_battlefield = battlefield;
+        m_hitCount = hitCount;
+        m_onHit = onHit;
         FlyTo(firstTarget);
         m_particles.ForEach(system => system.Play());
     }

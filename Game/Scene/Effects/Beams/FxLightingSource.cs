@@ -22,7 +22,11 @@ public sealed class FxLightingSource : ColliderOwner
     private float m_currentDelay;
     private int m_hitCount;
 
-    public void SetDefaultParams() => (m_speed, m_hitCount) = (m_defaultSpeed, m_defaultHitCount);
+    public void SetDefaultParams()
+    {
+        m_speed = m_defaultSpeed;
+        m_hitCount = m_defaultHitCount;
+    }
 
     public void SetSpeed(float value)
     {
@@ -35,7 +39,10 @@ public sealed class FxLightingSource : ColliderOwner
     /// <summary>A count or a delay of 0 leaves the template's.</summary>
     public void Action(Unit instigator, int hitCount, float delay, Action<Unit>? onHit, Action<Unit>? onPass)
     {
-        (m_instigator, m_onHit, m_onPass, m_currentDelay) = (instigator, onHit, onPass, 0);
+        m_instigator = instigator;
+        m_onHit = onHit;
+        m_onPass = onPass;
+        m_currentDelay = 0;
         m_hitCount = hitCount >= 1 ? hitCount : m_defaultHitCount;
         m_minDelay = delay > 0 ? delay : m_defaultMinDelay;
     }
@@ -51,7 +58,10 @@ public sealed class FxLightingSource : ColliderOwner
         transform.Translate(Vector3.forward * (m_speed * Time.delta));
         m_currentDelay += Time.delta;
         if (m_hitCount > 0 && m_currentDelay > m_minDelay && m_unitsInRange.Count > 0 && TryHit())
-            (m_currentDelay, m_hitCount) = (0, m_hitCount - 1);
+        {
+            m_currentDelay = 0;
+            m_hitCount--;
+        }
     }
 
     protected override void OnTriggerEnter(TriggerEventData data)
@@ -71,7 +81,7 @@ public sealed class FxLightingSource : ColliderOwner
     private bool TryHit()
     {
         m_unitsInRange.RemoveAll(static unit => unit.IsDead || unit.Cell == null);
-        var struck = m_unitsInRange.Count > 1 ? m_currentTarget?.Cell?.Position : null;
+        BattlePos? struck = m_unitsInRange.Count > 1 ? m_currentTarget?.Cell?.Position : null;
         List<Unit> candidates = [.. m_unitsInRange.Where(unit => unit.Cell!.Position != struck).Take(MOST_CANDIDATES)];
         if (candidates.Count == 0)
             return false;

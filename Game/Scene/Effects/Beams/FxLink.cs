@@ -22,7 +22,9 @@ public sealed class FxLink : Component
 
     public void Action(Unit instigator, Transform? origin, Transform? target)
     {
-        (m_instigator, Origin, Target) = (instigator, origin, m_customTarget ? m_customTarget : target);
+        m_instigator = instigator;
+        Origin = origin;
+        Target = m_customTarget ? m_customTarget : target;
         OnFrame();
     }
 
@@ -41,7 +43,7 @@ public sealed class FxLink : Component
             return;
         }
 
-        foreach (var mesh in meshes)
+        foreach (CurveToMesh mesh in meshes)
             mesh.Alive()?.Span(Origin.position, Target.position);
         startObject.Alive()?.position = Origin.position;
         endObject.Alive()?.position = Target.position;

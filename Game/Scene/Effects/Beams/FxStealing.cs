@@ -44,7 +44,7 @@ public sealed class FxStealing : FxWeapon, IFxFlight
     /// <summary>Shows both legs without a target: out to the end that the first spline has for trials, and back.</summary>
     public void DebugSplineAction()
     {
-        var start = transform.position;
+        Vector3 start = transform.position;
         m_leg = m_forward;
         m_forward.Move(transform, m_forward.Spline?.RandEnd ?? Vector3.zero, () =>
         {

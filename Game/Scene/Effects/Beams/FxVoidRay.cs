@@ -31,7 +31,9 @@ public sealed class FxVoidRay : FxZone
 
     public void Action(Unit instigator, Transform origin, ShipView target)
     {
-        (m_instigator, Origin, Target) = (instigator, origin, target);
+        m_instigator = instigator;
+        Origin = origin;
+        Target = target;
         Collider.Alive()?.enabled = true;
         if (instigator.Side == BattleSide.Defender)
             m_meshes.ForEach(mesh => mesh.LocalRotation -= new Vector3(0, 0, 90));
@@ -86,7 +88,7 @@ public sealed class FxVoidRay : FxZone
         }
         else if (GetEndPoint() is { } end)
         {
-            foreach (var mesh in m_meshes)
+            foreach (CurveToMesh mesh in m_meshes)
                 mesh.Span(Origin.position, end);
         }
     }

@@ -50,9 +50,9 @@ public sealed class CatmullRomSpline : Component
         if (totalPoints < 2)
             return [];
 
-        var least = float.IsNaN(minAmplitude.x) || float.IsNaN(minAmplitude.y) ? -maxAmplitude : minAmplitude;
+        Vector2 least = float.IsNaN(minAmplitude.x) || float.IsNaN(minAmplitude.y) ? -maxAmplitude : minAmplitude;
         int half = totalPoints / 2;
-        List<Vector3> points = new(totalPoints) { startPoint };
+        var points = new List<Vector3>(totalPoints) { startPoint };
         for (int k = 1; k < totalPoints - 1; k++)
         {
             float falloff = k < half ? 1 : half / (k + 1f);
@@ -77,7 +77,7 @@ public sealed class CatmullRomSpline : Component
     /// <summary>The point at a share of the whole path.</summary>
     public Vector3 GetPoint(float time)
     {
-        var (s, u) = Locate(time);
+        (int s, float u) = Locate(time);
         return m_mode switch
         {
             Mode.Smooth => GetPoint(At(s - 1), At(s), At(s + 1), At(s + 2), u),
@@ -89,7 +89,7 @@ public sealed class CatmullRomSpline : Component
     /// <summary>The tangent, in units per segment.</summary>
     public Vector3 GetPointDerivative(float time)
     {
-        var (s, u) = Locate(time);
+        (int s, float u) = Locate(time);
         return GetPointDerivative(At(s - 1), At(s), At(s + 1), At(s + 2), u);
     }
 
@@ -112,13 +112,20 @@ public sealed class CatmullRomSpline : Component
         anObject.All(trails.list);
         trails.list.ForEach(static trail => trail.Mark());
 
-        (IsMoving, m_moveTime, m_prevPosition) = (true, FIRST_TIME, Vector3.zero);
-        (m_object, m_onMoveComplete) = (anObject, onComplete);
+        IsMoving = true;
+        m_moveTime = FIRST_TIME;
+        m_prevPosition = Vector3.zero;
+        m_object = anObject;
+        m_onMoveComplete = onComplete;
         Update(CollisionSettings.IsFixedUpdate ? Time.fixedDelta : Time.delta);
     }
 
     /// <summary>Halts where it is; the callback never comes.</summary>
-    public void Stop() => (IsMoving, m_onMoveComplete) = (false, null);
+    public void Stop()
+    {
+        IsMoving = false;
+        m_onMoveComplete = null;
+    }
 
     protected override void OnEnable() => Rotation = transform.rotation;
 
@@ -165,7 +172,10 @@ public sealed class CatmullRomSpline : Component
             Arrive();
 
         if (m_randomize)
-            (m_points, m_randomize) = (GetRandomPath(Vector3.zero, m_randEnd, m_totalPoints, m_maxAmplitude, m_minAmplitude), false);
+        {
+            m_points = GetRandomPath(Vector3.zero, m_randEnd, m_totalPoints, m_maxAmplitude, m_minAmplitude);
+            m_randomize = false;
+        }
     }
 
     private void Advance(Transform mover, float deltaTime)
@@ -174,8 +184,8 @@ public sealed class CatmullRomSpline : Component
         float pathLength = GetPointDerivative(m_moveTime).length * (m_points.Count - 1);
         m_moveTime = pathLength > 0 ? m_moveTime + speed * deltaTime / pathLength : 1;
 
-        var point = GetPoint(m_moveTime);
-        var step = Rotation * (point - m_prevPosition);
+        Vector3 point = GetPoint(m_moveTime);
+        Vector3 step = Rotation * (point - m_prevPosition);
         m_prevPosition = point;
         mover.position += step;
         if (step != Vector3.zero)
@@ -184,7 +194,7 @@ public sealed class CatmullRomSpline : Component
 
     private void Arrive()
     {
-        var onComplete = m_onMoveComplete;
+        Action? onComplete = m_onMoveComplete;
         Stop();
         onComplete?.Invoke();
     }

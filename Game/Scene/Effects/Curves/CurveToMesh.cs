@@ -85,24 +85,26 @@ public sealed class CurveToMesh : Component
             ((ReadOnlySpan<int>)[first - 2, first - 1, first, first, first - 1, first + 1]).CopyTo(indices.AsSpan((row - 1) * ROW_INDICES));
 
         mesh.Clear();
-        (mesh.vertices, mesh.uvs) = (new Vector3[uvs.Length], uvs);
+        mesh.vertices = new Vector3[uvs.Length];
+        mesh.uvs = uvs;
         mesh.colors = [.. Enumerable.Repeat<Color32>(Color.white, uvs.Length)];
         mesh.SetTriangles(indices, 0);
     }
 
     private void Shape(Mesh mesh, int rows)
     {
-        var way = m_endPoint - m_startPoint;
-        var turn = Quaternion.Euler(m_localRotation).eulerAngles;
-        var frame = Quaternion.LookRotation(way) * Quaternion.Euler(0, 270, 0) * Quaternion.Euler(turn.z, turn.y, -turn.x);
-        var (forward, up) = (frame * Vector3.forward, frame * Vector3.up);
-        var half = up * (Math.Max(m_width, 0) / 2);
-        var vertices = mesh.vertices;
+        Vector3 way = m_endPoint - m_startPoint;
+        Vector3 turn = Quaternion.Euler(m_localRotation).eulerAngles;
+        Quaternion frame = Quaternion.LookRotation(way) * Quaternion.Euler(0, 270, 0) * Quaternion.Euler(turn.z, turn.y, -turn.x);
+        Vector3 forward = frame * Vector3.forward;
+        Vector3 up = frame * Vector3.up;
+        Vector3 half = up * (Math.Max(m_width, 0) / 2);
+        Vector3[] vertices = mesh.vertices;
         for (int row = 0; row < rows; row++)
         {
             float t = row / (rows - 1f);
-            var bend = forward * (m_forwardPath?.Evaluate(t) ?? 0) + up * (m_upPath?.Evaluate(t) ?? 0);
-            var centre = m_startPoint + way * t + bend * way.length;
+            Vector3 bend = forward * (m_forwardPath?.Evaluate(t) ?? 0) + up * (m_upPath?.Evaluate(t) ?? 0);
+            Vector3 centre = m_startPoint + way * t + bend * way.length;
             int first = row * ROW_VERTICES;
             vertices[first] = vertices[first + 2] = centre + half;
             vertices[first + 1] = vertices[first + 3] = centre - half;

@@ -16,8 +16,9 @@ public sealed class StretchableLine : Component
     public void SetEndPoint(Vector3 worldPosition)
     {
         m_lastEndPoint = worldPosition;
-        var way = worldPosition - transform.position;
-        var (distance, direction) = (way.length, way.normalized);
+        Vector3 way = worldPosition - transform.position;
+        float distance = way.length;
+        Vector3 direction = way.normalized;
         float begin = Math.Min(distance, m_beginOriginalLength);
         int segments = m_middleSegmentLength > 0 ? (int)((distance - begin) / m_middleSegmentLength) : 0;
         float reach = m_middleSegmentLength > 0 ? begin + segments * m_middleSegmentLength : distance;

@@ -17,11 +17,16 @@ public sealed class FxGravity : FxZone
     private bool m_explode;
     private float m_time;
 
-    public void Action(Action<Unit, ColliderOwner>? onExplode) => (m_onExplode, m_explode, m_time) = (onExplode, false, 0);
+    public void Action(Action<Unit, ColliderOwner>? onExplode)
+    {
+        m_onExplode = onExplode;
+        m_explode = false;
+        m_time = 0;
+    }
 
     protected override void OnLateFrame()
     {
-        foreach (var view in ShipsInRange)
+        foreach (ShipView view in ShipsInRange)
         {
             if (IsMovable(view))
                 Pull(view.transform);
@@ -34,7 +39,7 @@ public sealed class FxGravity : FxZone
 
     protected override void OnShipLeft(ShipView view)
     {
-        var rowShift = BattleSettings.Instance.RowShiftConfig;
+        BattleSettings.RowShift rowShift = BattleSettings.Instance.RowShiftConfig;
         SendBack(view, rowShift.RowShiftTime, rowShift.RowShiftEaseCurve);
     }
 
@@ -44,8 +49,8 @@ public sealed class FxGravity : FxZone
 
     private void Pull(Transform ship)
     {
-        var level = ship.parent?.rotation ?? Quaternion.identity;
-        var toCentre = transform.position - ship.position;
+        Quaternion level = ship.parent?.rotation ?? Quaternion.identity;
+        Vector3 toCentre = transform.position - ship.position;
         if (toCentre.length > m_maxDistance)
             ship.Translate(level * toCentre.normalized * (m_speed * Time.delta));
 
@@ -53,8 +58,8 @@ public sealed class FxGravity : FxZone
         if (reach == 0)
             return;
 
-        var axis = level * Vector3.Cross((ship.position - transform.position).normalized, Vector3.up);
-        var tilted = level * Quaternion.Euler(axis * (m_maxAngle * m_maxDistance / reach));
+        Vector3 axis = level * Vector3.Cross((ship.position - transform.position).normalized, Vector3.up);
+        Quaternion tilted = level * Quaternion.Euler(axis * (m_maxAngle * m_maxDistance / reach));
         ship.rotation = Quaternion.Lerp(ship.rotation, tilted, Time.delta);
     }
 
@@ -68,7 +73,7 @@ public sealed class FxGravity : FxZone
         blast.transform.localScale = transform.worldScale;
         blast.Explode(found =>
         {
-            foreach (var collider in found)
+            foreach (Collider collider in found)
             {
                 if (caught.Find(view => view && view.Collider == collider)?.Ship is { } ship)
                     m_onExplode?.Invoke(ship, this);

@@ -13,7 +13,11 @@ public sealed class FxPulsar : FxWeapon
 
     protected override bool SeesWalls => false;
 
-    public void Action(Action<Unit>? onHit) => (m_onHit, AnimationLoops) = (onHit, 0);
+    public void Action(Action<Unit>? onHit)
+    {
+        m_onHit = onHit;
+        AnimationLoops = 0;
+    }
 
     public void OnConfirmedHit() => Fx.ShowImpact(m_fxHitPrefab, transform.position, transform);
 

@@ -22,13 +22,13 @@ public sealed class FxSpikeRadar : FxZone
 
     protected override void OnShipEntered(ShipView view)
     {
-        var link = m_links[view] = Fx.Spawn(rayPrefab);
+        FxLink? link = m_links[view] = Fx.Spawn(rayPrefab);
         link?.Action(m_owner!, transform, view.Model);
     }
 
     protected override void OnShipLeft(ShipView view)
     {
-        if (m_links.Remove(view, out var link))
+        if (m_links.Remove(view, out FxLink? link))
             Fx.Remove(link);
     }
 
@@ -50,7 +50,7 @@ public sealed class FxSpikeRadar : FxZone
 
     protected override void OnDestroyed()
     {
-        foreach (var link in m_links.Values)
+        foreach (FxLink? link in m_links.Values)
             Fx.Remove(link);
     }
 }

@@ -41,7 +41,8 @@ public sealed class FxWall : ColliderOwner
             ExtraUpgradeLevel = progress.ExtraUpgradeLevel,
         };
         Unit = new Wall(MobInstance.Create(info) ?? throw new ArgumentException($"The wall {name} names no mob: {m_mobId}"), this);
-        (Owner, m_abilityIndex) = (owner, ability.Index);
+        Owner = owner;
+        m_abilityIndex = ability.Index;
         Unit.SetPlayer(owner.Player);
         Unit.Killed += (_, _) => DisappearAndDestroy(true);
         new Cell(null, owner.Side, owner.Cell!.Position).SetUnit(Unit);

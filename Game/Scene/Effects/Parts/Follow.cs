@@ -10,7 +10,7 @@ public sealed class Follow : Component
         if (!follower || !target)
             return null;
 
-        var follow = follower.GetOrAdd<Follow>();
+        Follow follow = follower.GetOrAdd<Follow>();
         follow.m_target = target;
         return follow;
     }

@@ -59,12 +59,12 @@ public sealed class FollowWay : Component, ISpaceAdventurePauseSupport, ISpaceAd
 
     private void MoveTo(PointInfo point)
     {
-        var target = m_startPosition.GetValueOrDefault() + point.position;
+        Vector3 target = m_startPosition.GetValueOrDefault() + point.position;
         m_isMoving = true;
         KzTween.MoveTo(transform, target, point.time, point.delay, false, Space.World, m_easeType, null, null, onComplete: Arrive);
         if (applyRotation && rotationTarget)
         {
-            var facing = Quaternion.LookRotation(target - rotationTarget.position) * Quaternion.Euler(rotationMultiplier);
+            Quaternion facing = Quaternion.LookRotation(target - rotationTarget.position) * Quaternion.Euler(rotationMultiplier);
             KzTween.RotateTo(rotationTarget, facing.eulerAngles, rotationDuration);
         }
     }

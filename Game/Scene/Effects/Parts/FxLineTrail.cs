@@ -20,7 +20,9 @@ public sealed class FxLineTrail : Component
     /// <summary>Starts anew from the present place, as after a jump.</summary>
     public void SaveCurrentPos()
     {
-        (m_prevPosition, Length, m_isGrowing) = (transform.position, 0, true);
+        m_prevPosition = transform.position;
+        Length = 0;
+        m_isGrowing = true;
         UpdateEndPoint(m_prevPosition);
     }
 
@@ -57,7 +59,8 @@ public sealed class FxLineTrail : Component
 
     private float GetAverageSpeed()
     {
-        var (sum, count) = (0f, 0);
+        float sum = 0f;
+        int count = 0;
         foreach (float speed in m_avgSpeed)
         {
             sum += speed;

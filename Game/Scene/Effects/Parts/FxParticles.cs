@@ -19,7 +19,8 @@ public sealed class FxParticles : Component
         if (active)
             obj.SetActive(true);
 
-        (m_disabling, m_disablingTime) = (!active, 0);
+        m_disabling = !active;
+        m_disablingTime = 0;
         Fx.SetEmitting(m_particles, active);
         Fx.PlayNow(m_animator, active ? "fade_in" : "fade_out");
     }
@@ -46,7 +47,10 @@ public sealed class FxParticles : Component
     protected override void OnEnable()
     {
         if (!IsDestroying)
-            (m_disabling, m_disablingTime) = (false, 0);
+        {
+            m_disabling = false;
+            m_disablingTime = 0;
+        }
     }
 
     protected override void OnLateFrame()

@@ -21,10 +21,19 @@ public sealed class LifeTime : Component
     public float Seconds => m_time;
 
     /// <summary>Counts the template's time again.</summary>
-    public void Reset() => (m_currentTime, m_done) = (m_time, false);
+    public void Reset()
+    {
+        m_currentTime = m_time;
+        m_done = false;
+    }
 
     /// <summary>Counts another time, also when called before the first frame.</summary>
-    public void Reset(float time) => (m_currentTime, m_done, m_started) = (time, false, true);
+    public void Reset(float time)
+    {
+        m_currentTime = time;
+        m_done = false;
+        m_started = true;
+    }
 
     protected override void OnStart()
     {

@@ -17,8 +17,8 @@ public sealed class MaterialAnimation : Component
 
         // Shaders find a texture's scale and offset in one vector.
         m_placementName ??= m_propertyName + "_ST";
-        var material = m_renderer.material!;
-        var placement = material.GetVector(m_placementName);
+        Material material = m_renderer.material!;
+        Vector4 placement = material.GetVector(m_placementName);
         placement.z = (placement.z + Time.delta * m_speedX) % 1;
         placement.w = (placement.w + Time.delta * m_speedY) % 1;
         material.Set(m_placementName, placement);

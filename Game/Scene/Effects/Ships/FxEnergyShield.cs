@@ -30,7 +30,8 @@ public sealed class FxEnergyShield : Component
         if (!GlobalEnabled || slot < 0)
             return;
 
-        (m_hits[slot], m_time[slot]) = (direction.normalized, 1);
+        m_hits[slot] = direction.normalized;
+        m_time[slot] = 1;
         m_count++;
         m_meshRenderer.enabled = true;
         Show(slot);
@@ -69,7 +70,8 @@ public sealed class FxEnergyShield : Component
 
     private void Show(int slot)
     {
-        var (hit, time) = (m_hits[slot], m_time[slot]);
+        Vector3 hit = m_hits[slot];
+        float time = m_time[slot];
         m_meshRenderer.material!.Set(s_names[slot], time == 0 ? Vector4.zero
             : new Vector4(hit.x, hit.y, hit.z, m_waveCurve.Evaluate(time)));
     }

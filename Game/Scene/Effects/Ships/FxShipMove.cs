@@ -13,7 +13,7 @@ public sealed class FxShipMove : Component
         if (!caster || caster is not { Mode: ShipViewMode.Battle, Ship: { Battlefield: { } field } ship })
             return;
 
-        var endPoint = UseActionSequenceView.GetCenter(field.GetAllCells(ship.Side.Opposite()));
+        Vector3 endPoint = UseActionSequenceView.GetCenter(field.GetAllCells(ship.Side.Opposite()));
         caster.OnMoveEffect(true);
         KzTween.Stop(caster.transform, KzTween.Type.RotateTo);
         KzTween.LookAt(caster.transform, endPoint, TURN_TIME);

@@ -100,9 +100,9 @@ public sealed class FxBullet : FxWeapon, IFxCursorAbility, IFxFlight
     private void SetVisible(bool visible)
     {
         Fx.SetEmitting(m_particles, visible);
-        foreach (var mesh in m_meshes)
+        foreach (MeshRenderer mesh in m_meshes)
             mesh.Alive()?.enabled = visible;
-        foreach (var part in m_hideOnHit)
+        foreach (SceneObject part in m_hideOnHit)
             Fx.SetActive(part, visible);
     }
 }

@@ -42,10 +42,10 @@ public sealed class FxGrenadeLauncher : Component, IFxCursorAbility, IFxFlight
     public void Action(Unit instigator, Vector3 target, MissileCallbacks callbacks)
     {
         Instigator = instigator;
-        var points = GetEndPositions(Shots, target, ExplosionRadius);
+        List<Vector3> points = GetEndPositions(Shots, target, ExplosionRadius);
         for (int i = 0; i < points.Count; i++)
         {
-            var missile = Fx.SpawnUnder(m_missilePrefab, transform)!;
+            FxMissile missile = Fx.SpawnUnder(m_missilePrefab, transform)!;
             missile.Instigator = instigator;
             missile.SetExplosionRadius(m_overrideExplosionRadius ? m_overridenExplosionRadius : ExplosionRadius);
             if (m_singleMissleSound)

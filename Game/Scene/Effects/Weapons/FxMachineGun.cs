@@ -23,8 +23,10 @@ public sealed class FxMachineGun : FxGun
 
     public void Action(Unit instigator, Unit? target, BulletHitHandler? onHit)
     {
-        (Instigator, Target, m_onHit) = (instigator, target, onHit);
-        var position = m_defaultTargetPosition;
+        Instigator = instigator;
+        Target = target;
+        m_onHit = onHit;
+        BattlePos position = m_defaultTargetPosition;
         for (int tries = 0; Target == null && tries < Battlefield.Width; tries++, position = DefaultSelection(position))
             Target = GetTarget(position)?.Ship;
     }
@@ -52,7 +54,7 @@ public sealed class FxMachineGun : FxGun
 
     protected override void OnDestroy()
     {
-        foreach (var bullet in m_bullets.Where(bullet => bullet))
+        foreach (FxBullet bullet in m_bullets.Where(bullet => bullet))
         {
             if (bullet.obj.activeSelf)
                 bullet.Get<LifeTime>()!.IsDestroyAllowed = null;

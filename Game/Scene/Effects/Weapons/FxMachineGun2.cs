@@ -55,7 +55,10 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
 
     public void Action(Unit instigator, Unit? target, BulletHitHandler? onBulletHit, MissileCallbacks callbacks)
     {
-        (Instigator, Target, m_onBulletHit, m_callbacks) = (instigator, target, onBulletHit, callbacks);
+        Instigator = instigator;
+        Target = target;
+        m_onBulletHit = onBulletHit;
+        m_callbacks = callbacks;
         SkipAhead(m_waveDelay);
         m_wavesLeft = m_waves;
         m_roundNumber = ActiveBattle?.Round.Number ?? m_roundNumber;
@@ -107,7 +110,7 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
         for (int tries = 0; tries < Battlefield.Width; tries++)
         {
             m_currentTargetPos = GetNextPosition(m_currentTargetPos);
-            var target = GetTargetInLane(m_currentTargetPos);
+            ShipView? target = GetTargetInLane(m_currentTargetPos);
             if (target || m_targetMode == TargetMode.Boremys)
             {
                 m_wavesLeft--;
@@ -122,7 +125,7 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
     {
         for (int volley = 0; volley < m_bulletsPerWave && CanFire(); volley++)
         {
-            foreach (var muzzle in Muzzles)
+            foreach (Transform muzzle in Muzzles)
                 InstantiateBullet(point, muzzle.position);
             PlayShotSound();
             yield return Wait.Seconds(m_bulletDelay);

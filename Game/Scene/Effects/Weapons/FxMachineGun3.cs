@@ -24,8 +24,14 @@ public sealed class FxMachineGun3 : FxGun, IFxFlight
     public float GetFlightTime(float distance, int count, float? speed) =>
         (count > 0 ? count : m_maxMissiles) * m_shootDelay + (m_missileLeftSidePrefab?.GetFlightTime(distance, 0, null) ?? 0);
 
-    public void Action(Unit instigator, Unit firstTarget, Battlefield battlefield, MissileCallbacks callbacks) =>
-        (Instigator, Target, m_battlefield, m_callbacks, m_missileNumber) = (instigator, firstTarget, battlefield, callbacks, 0);
+    public void Action(Unit instigator, Unit firstTarget, Battlefield battlefield, MissileCallbacks callbacks)
+    {
+        Instigator = instigator;
+        Target = firstTarget;
+        m_battlefield = battlefield;
+        m_callbacks = callbacks;
+        m_missileNumber = 0;
+    }
 
     protected override void OnFrame()
     {

@@ -200,7 +200,7 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         if (!exists)
             return;
 
-        foreach (var collider in found)
+        foreach (Collider collider in found)
         {
             if (collider.Get<ColliderEventListener>() is { } other && m_colliderEventListener?.IsTriggerEnabled(other.Profile.Type) == true)
                 Touch(other.Profile.Type, other.GetFirst<ColliderOwner>());

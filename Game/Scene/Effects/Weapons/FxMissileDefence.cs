@@ -16,11 +16,12 @@ public sealed class FxMissileDefence : ColliderOwner
 
     public static FxMissileDefence? Attach(ShipView? ship)
     {
-        var settings = BattleSettings.Instance;
+        BattleSettings settings = BattleSettings.Instance;
         if (!ship || ship.Ship is not { } owner || !settings.MissileDefence)
             return null;
 
-        var defence = Fx.Attach(owner.HasTag(UnitTags.Type.Kite) ? settings.KiteMissileDefence : settings.MissileDefence, ship.Model);
+        FxMissileDefence? defence = Fx.Attach(
+            owner.HasTag(UnitTags.Type.Kite) ? settings.KiteMissileDefence : settings.MissileDefence, ship.Model);
         defence?.m_owner = owner;
         return defence;
     }
@@ -52,7 +53,7 @@ public sealed class FxMissileDefence : ColliderOwner
         // The cooldown begins only when nothing is left to shoot at.
         while (m_missilesInRange.Count > 0)
         {
-            var missile = m_missilesInRange[0];
+            FxMissile missile = m_missilesInRange[0];
             m_missilesInRange.RemoveAt(0);
             if (!missile)
                 continue;
@@ -67,7 +68,7 @@ public sealed class FxMissileDefence : ColliderOwner
 
     private IEnumerator Intercept(FxMissile missile)
     {
-        var ray = Fx.Spawn(rayPrefab);
+        FxLink? ray = Fx.Spawn(rayPrefab);
         ray?.Action(m_owner!, transform, missile.transform);
         Fx.Remove(ray, m_targetLockTime);
         yield return Wait.Seconds(m_targetLockTime);

@@ -38,7 +38,7 @@ public sealed class FxMissiles : Component, IFxMissile, IFxCursorAbility, IFxFli
         int count = Math.Min(m_positions.Count, m_missilesCount);
         for (int i = 0; i < count; i++)
         {
-            var missile = Fx.SpawnUnder(m_missilePrefab, m_positions[i])!;
+            FxMissile missile = Fx.SpawnUnder(m_missilePrefab, m_positions[i])!;
             missile.Instigator = instigator;
             if (m_singleMissleSound)
                 Fx.SilenceUnlessMiddle(missile.obj, i, count);
@@ -61,7 +61,7 @@ public sealed class FxMissiles : Component, IFxMissile, IFxCursorAbility, IFxFli
         if (m_animator)
         {
             yield return Wait.While(() => m_animator && m_animator.enabled);
-            foreach (var missile in m_missiles.Where(missile => missile))
+            foreach (FxMissile missile in m_missiles.Where(missile => missile))
                 missile.TurnPathOnto(GetAim(missile, endPoint), transform);
         }
 

@@ -12,7 +12,7 @@ public sealed class EffectGallery : Component
     [DevSwitch("effect")]
     public static IEnumerator Show(string[] arguments)
     {
-        var template = Assets.Find<SceneObject>($"{DataLoader.AbilityEffectsPath}/{arguments.FirstOrDefault()}.prefab");
+        SceneObject? template = Assets.Find<SceneObject>($"{DataLoader.AbilityEffectsPath}/{arguments.FirstOrDefault()}.prefab");
         return template && template.Get<LifeTime>() ? Fire(template) : EffectStage.Show(arguments);
     }
 
@@ -26,7 +26,7 @@ public sealed class EffectGallery : Component
         if (!m_showsColliders)
             return;
 
-        foreach (var collider in Physics.all.Where(collider => collider.Get<ColliderEventListener>()))
+        foreach (Collider collider in Physics.all.Where(collider => collider.Get<ColliderEventListener>()))
             DrawBox(collider.bounds, collider.InParents<ShipView>() ? Color.green : Color.yellow);
     }
 
@@ -40,7 +40,7 @@ public sealed class EffectGallery : Component
         {
             range.Hits.Clear();
             range.Runs.Clear();
-            foreach (var unit in range.Battle.Battlefield.GetAllUnits())
+            foreach (Unit unit in range.Battle.Battlefield.GetAllUnits())
             {
                 unit.SetHealth01(1);
                 unit.SetShield01(1);

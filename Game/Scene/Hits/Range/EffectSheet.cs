@@ -60,11 +60,11 @@ public sealed class EffectSheet(string folder, string[] words)
     private IEnumerator Fill()
     {
         List<SceneObject> weapons = [.. FindWeapons()];
-        foreach (var template in weapons.Where(template => IsWanted(template.name)))
+        foreach (SceneObject template in weapons.Where(template => IsWanted(template.name)))
             yield return OnFreshRange(range => Fire(range, template));
-        foreach (var template in FindTouches(weapons).Where(template => IsWanted(template.name)).ToList())
+        foreach (SceneObject template in FindTouches(weapons).Where(template => IsWanted(template.name)).ToList())
             yield return OnFreshRange(range => Touch(range.GetShip(BattleSide.Defender, BattlePos.Front), template));
-        foreach (var sample in ConditionSamples.All.Where(sample => IsWanted($"{sample.Kind}")))
+        foreach (ConditionSample sample in ConditionSamples.All.Where(sample => IsWanted($"{sample.Kind}")))
             yield return OnFreshRange(range => Give(range.GetShip(BattleSide.Defender, BattlePos.Front), sample.Kind));
 
         Array.ForEach([m_shots, m_touches, m_conditions], sheet => sheet.Save());
@@ -72,7 +72,7 @@ public sealed class EffectSheet(string folder, string[] words)
 
     private IEnumerator Fire(FiringRange range, SceneObject template)
     {
-        var caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
+        Ship caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
         m_shots.Next(template.name, (OnScreen(caster) + OnScreen(range.GetShip(BattleSide.Defender, BattlePos.Front))) / 2);
         range.GetShip(BattleSide.Defender, BattlePos.Front).SetShield01(template.name.StartsWith("kit_", StringComparison.Ordinal) ? 1 : 0);
         TrialCast.Fire(caster, new TrialAbility(EffectGallery.FindSequence(template)));
@@ -93,7 +93,7 @@ public sealed class EffectSheet(string folder, string[] words)
     private IEnumerator Touch(Ship ship, SceneObject template)
     {
         m_touches.Next(template.name, OnScreen(ship));
-        var view = ship.Body!;
+        ShipView view = ship.Body!;
         Fx.Spawn(template, template.Get<FxAbilityCharge>() ? view.ChargePoint!.position : view.WorldPosition, view.transform.rotation);
         yield return Expose(m_touches, 0.4f);
     }

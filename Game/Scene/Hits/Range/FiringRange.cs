@@ -39,7 +39,7 @@ public sealed class FiringRange : Component
 
         ArenaMain.SetUpCamera();
         Time.AlignSteps();
-        var range = new SceneObject(nameof(FiringRange)).Add<FiringRange>();
+        FiringRange range = new SceneObject(nameof(FiringRange)).Add<FiringRange>();
         range.Battle = BattleInstance.Create(teams.Aggressors, teams.Defenders, BattleType.Custom, ENDLESS, -1)!;
         range.Battle.Start();
         range.Battle.Round.SetEnabled(RoundFeatures.AllEnabled, false);

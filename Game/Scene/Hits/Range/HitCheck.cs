@@ -25,18 +25,19 @@ public sealed class HitCheck
     public static IEnumerator CheckAll(string[] only)
     {
         var check = new HitCheck();
-        var designs = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items).Concat(DestroyerStorage.Instance.Items)
+        IEnumerable<UnitDataBase> designs = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items)
+            .Concat(DestroyerStorage.Instance.Items)
             .Where(design => only.Length == 0 || only.Contains($"{design.Id}") || only.Contains(design.Prefab));
         HashSet<(AbilityType, int)> seen = [];
-        foreach (var design in designs)
+        foreach (UnitDataBase design in designs)
         {
             if (design is DestroyerData)
                 PickAllAbilities(design);
 
-            var ship = BattleSetup.Parse($"{design.Id}", $"{design.Id}").Aggressors[0].Units[0];
+            Unit ship = BattleSetup.Parse($"{design.Id}", $"{design.Id}").Aggressors[0].Units[0];
             ship.FetchAbilities(ignoreLevelRestriction: true);
             List<AbilityBase> abilities = [.. ship.AutoAbilities, .. ship.ActiveAbilities, .. ship.PassiveAbilities];
-            foreach (var ability in abilities.Where(ability => seen.Add((ability.Type, ability.Id))))
+            foreach (AbilityBase ability in abilities.Where(ability => seen.Add((ability.Type, ability.Id))))
             {
                 yield return check.Cast(design.Id, ability, byHand: false);
                 if (design is not MobData && ability is ActiveAbility { Data.CursorLockType: not CursorLockType.Predefined })
@@ -59,13 +60,14 @@ public sealed class HitCheck
         while (!range.IsReady || range.Battle.ActionCount > 0)
             yield return null;
 
-        var caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
+        Ship caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
         caster.FetchAbilities(ignoreLevelRestriction: true);
-        var aimed = byHand
+        Cell? aimed = byHand
             ? Aim(caster, ability, ((ActiveAbility)ability).Data!.GetActionSequenceForCursor(), null).FirstOrDefault() : null;
         if (aimed == null)
             TrialCast.Fire(caster, ability);
-        for (var drag = aimed == null ? null : TrialCast.FireByHand(caster, (ActiveAbility)ability, aimed.Unit!); drag?.MoveNext() == true;)
+        for (IEnumerator? drag = aimed == null ? null : TrialCast.FireByHand(caster, (ActiveAbility)ability, aimed.Unit!);
+            drag?.MoveNext() == true;)
             yield return null;
 
         // What the rules would have chosen is asked as each run fires, before its own hits change the answer.
@@ -75,7 +77,7 @@ public sealed class HitCheck
         while (IsBusy() && Time.now - start < LONGEST_CAST)
         {
             yield return null;
-            foreach (var run in range.Runs.Where(run => run.Ability.IData == ability.IData && !assumed.ContainsKey(run)))
+            foreach (UseActionSequence run in range.Runs.Where(run => run.Ability.IData == ability.IData && !assumed.ContainsKey(run)))
                 assumed[run] = Assume(run, aimed);
         }
 
@@ -91,7 +93,7 @@ public sealed class HitCheck
     /// <summary>A destroyer has only the abilities that were picked in its run.</summary>
     private static void PickAllAbilities(UnitDataBase destroyer)
     {
-        var run = PlayerData.WorkingCopy!.Destroyer;
+        DestroyerState run = PlayerData.WorkingCopy!.Destroyer;
         run.ResetAbilities();
         run.ActiveAbilities.AddRange(
             destroyer.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) }));
@@ -125,7 +127,7 @@ public sealed class HitCheck
         string Assumed(IEnumerable<UseActionSequence> runs) => Describe(runs.SelectMany(run => assumed[run]));
 
         Lines.Add($"{label,-44}{seconds,5:0.0} s  hits {Hit(assumed.Keys),-44} assumed {Assumed(assumed.Keys)}");
-        foreach (var runs in assumed.Keys.GroupBy(run => run.Sequence))
+        foreach (IGrouping<AbilityActionSequence, UseActionSequence> runs in assumed.Keys.GroupBy(run => run.Sequence))
         {
             if (FindFault(runs.Key, Hit(runs), Assumed(runs)) is { } fault)
                 Faults.Add($"{label}: {(runs.Key.Effect is { Length: > 0 } effect ? effect : "a sequence without effect")} {fault}");
@@ -134,7 +136,7 @@ public sealed class HitCheck
 
     private string? FindFault(AbilityActionSequence sequence, string hit, string assumed)
     {
-        var template = string.IsNullOrEmpty(sequence.Effect) ? null : DataLoader.LoadAbilityEffect(sequence.Effect);
+        SceneObject? template = string.IsNullOrEmpty(sequence.Effect) ? null : DataLoader.LoadAbilityEffect(sequence.Effect);
         if (template && !template.Get<LifeTime>())
             return "has no LifeTime";
 

@@ -15,8 +15,8 @@ public static class HitCommands
         if (words.Length is not (1 or 2))
             throw new ArgumentException("cast SHIP [TARGET]");
 
-        var caster = FindShip(words[0]);
-        var ability = caster.ActiveAbility ?? throw new ArgumentException($"{caster.Name} has no active ability");
+        Unit caster = FindShip(words[0]);
+        ActiveAbility ability = caster.ActiveAbility ?? throw new ArgumentException($"{caster.Name} has no active ability");
         if (words is [_, var target])
             return TrialCast.FireByHand(caster, ability, FindShip(target));
 
@@ -41,8 +41,8 @@ public static class HitCommands
     /// <param name="caster">Without one: the first enemy for what is thrown at enemies, else the ship itself.</param>
     public static void Give(ConditionType kind, Unit target, float? seconds = null, Unit? caster = null)
     {
-        var sample = ConditionSamples.Get(kind);
-        var action = AbilityData.Get(sample.AbilityId)!.ActionSequences.SelectMany(run => run.Actions)
+        ConditionSample sample = ConditionSamples.Get(kind);
+        AbilityAction action = AbilityData.Get(sample.AbilityId)!.ActionSequences.SelectMany(run => run.Actions)
             .First(action => action.Adds(sample.Given));
         caster ??= sample.Aim is SampleAim.Enemy or SampleAim.AllEnemies
             ? target.Battlefield!.GetAliveUnits(target.Side.Opposite())[0] : target;

@@ -8,7 +8,8 @@ public static class TrialCast
 
     public static void Fire(Unit caster, AbilityBase ability)
     {
-        var (player, charge) = (caster.Player!, caster.GetCharge(ability));
+        Player player = caster.Player!;
+        AbilityCharge? charge = caster.GetCharge(ability);
         if (ability is ActiveAbility)
         {
             player.UseAbility(caster.Cell!.Position, withPrepare: true, ability.Index);
@@ -16,7 +17,7 @@ public static class TrialCast
         }
 
         // A passive that answers an event is told that the first enemy caused it.
-        var battle = player.BattleInstance!;
+        BattleInstance battle = player.BattleInstance!;
         List<Cell> cause = [.. battle.Battlefield.GetAliveUnits(caster.Side.Opposite()).Take(1).Select(unit => unit.Cell!)];
         charge?.State = charge.Immediate ? AbilityChargeState.Available : AbilityChargeState.Activated;
         battle.PushAction(new UseAbility(battle.Round, caster, ability, ability.Index, cause));
@@ -49,7 +50,7 @@ public sealed class TrialAbility(AbilityActionSequence sequence) : AbilityBase(-
         ActionTarget target = ActionTarget.Default, AbilityEffectPos start = AbilityEffectPos.Charge)
     {
         var sequence = new AbilityActionSequence();
-        foreach (var (field, value) in (ReadOnlySpan<(string, object)>)
+        foreach ((string field, object value) in (ReadOnlySpan<(string, object)>)
             [("m_effect", effect), ("m_hitType", hitType), ("m_autoSide", side), ("m_autoTarget", target), ("m_effectPosition", start)])
             With(sequence, field, value);
         return sequence;

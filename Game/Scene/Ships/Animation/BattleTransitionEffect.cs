@@ -7,7 +7,7 @@ public sealed class BattleTransitionEffect : TransitionEffect
 
     public void SetShip(int pos, SceneObject ship)
     {
-        var scale = ship.transform.localScale;
+        Vector3 scale = ship.transform.localScale;
         ship.SetLayer(obj.layer);
         ship.transform.AttachTo(m_shipParents[pos]);
         ship.transform.localScale = scale;

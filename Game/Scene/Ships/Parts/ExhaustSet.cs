@@ -11,7 +11,7 @@ internal sealed class ExhaustSet : IDisposable
     public ExhaustSet(string poolId, BattleSettings.Effect? effect, IEnumerable<ExhaustPoint> points, bool isActive)
     {
         m_poolId = poolId;
-        foreach (var point in points)
+        foreach (ExhaustPoint point in points)
         {
             if (!point || StaticPool.Instance.GetInstance(poolId, effect?.Prefab, true) is not { } exhaust)
                 continue;
@@ -33,10 +33,10 @@ internal sealed class ExhaustSet : IDisposable
         set
         {
             field = value;
-            foreach (var particles in m_particles)
+            foreach (ParticleSystem particles in m_particles)
                 particles.emitting = value;
 
-            foreach (var flame in m_flames)
+            foreach (ExhaustFlame flame in m_flames)
                 flame.IsLit = value;
         }
     }

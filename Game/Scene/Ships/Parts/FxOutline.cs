@@ -37,7 +37,7 @@ public sealed class FxOutline : Component
         if (SetupMaterial() is not { } material)
             return;
 
-        foreach (var renderer in m_renderers)
+        foreach (MeshRenderer renderer in m_renderers)
         {
             if (!renderer || !renderer.live || renderer.sharedMesh is not { } mesh)
                 continue;

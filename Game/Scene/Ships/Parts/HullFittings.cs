@@ -22,11 +22,12 @@ public sealed class HullFittings : Component
 
     public void Apply(ShipView view)
     {
-        var (behaviour, root) = (view.Behaviour, view.Behaviour.Root);
+        ShipBehaviour behaviour = view.Behaviour;
+        ShipRoot root = view.Behaviour.Root;
         if (behaviour.ShipRenderer.sharedMesh is not { } hull)
             return;
 
-        var bounds = hull.bounds;
+        Bounds bounds = hull.bounds;
         var nose = new Vector3(0, 0, bounds.max.z);
         if (behaviour.Engines.Count == 0)
             Anchors(hull, "nozzle").ForEach(nozzle => AddNozzle(behaviour, nozzle));
@@ -42,8 +43,9 @@ public sealed class HullFittings : Component
 
         if (root.Physics is [{ Collider: BoxCollider box }, ..] && box.size == Vector3.one)
         {
-            var size = bounds.size * COLLIDER_SHARE;
-            (box.center, box.size) = (bounds.center.WithY(0), size.WithY(MathF.Max(size.y, MIN_COLLIDER_HEIGHT)));
+            Vector3 size = bounds.size * COLLIDER_SHARE;
+            box.center = bounds.center.WithY(0);
+            box.size = size.WithY(MathF.Max(size.y, MIN_COLLIDER_HEIGHT));
         }
 
         float diameter = SHIELD_MARGIN * MathF.Max(bounds.size.x, bounds.size.z);
@@ -55,7 +57,9 @@ public sealed class HullFittings : Component
     /// <param name="heading">1 for a ship that looks along the field, -1 for its enemy.</param>
     private static Vector3 GetBarPlace(Mesh hull, float heading) => s_view * Vector3.up * (GetTop(hull, heading, BAR_REACH) + BAR_GAP);
 
-    /// <summary>How far the hull reaches over its bar, as the battle's camera sees it; below 0 where the bar is higher than all masts.</summary>
+    /// <summary>
+    /// How far the hull reaches over its bar, as the battle's camera sees it; below 0 where the bar is higher than all masts.
+    /// </summary>
     internal static float GetRise(Mesh hull, float heading, Vector3 bar) =>
         GetTop(hull, heading, float.MaxValue) - Vector3.Dot(bar, s_view * Vector3.up);
 
@@ -66,11 +70,12 @@ public sealed class HullFittings : Component
     private static float GetTop(Mesh hull, float heading, float reach, float roll = 0)
     {
         var turn = Quaternion.Euler(0, 0, roll);
-        var (right, up) = (s_view * Vector3.right, s_view * Vector3.up);
+        Vector3 right = s_view * Vector3.right;
+        Vector3 up = s_view * Vector3.up;
         float top = 0;
-        foreach (var corner in hull.vertices)
+        foreach (Vector3 corner in hull.vertices)
         {
-            var turned = turn * corner;
+            Vector3 turned = turn * corner;
             var place = new Vector3(turned.x * heading, turned.y, turned.z * heading);
             if (MathF.Abs(Vector3.Dot(place, right)) < reach)
                 top = MathF.Max(top, Vector3.Dot(place, up));
@@ -89,14 +94,14 @@ public sealed class HullFittings : Component
 
     private static Transform AddPlace(ShipRoot root, string name, Vector3 position)
     {
-        var place = new SceneObject(name, root.transform) { layer = root.obj.layer }.transform;
+        Transform place = new SceneObject(name, root.transform) { layer = root.obj.layer }.transform;
         place.localPosition = position;
         return place;
     }
 
     private static void AddNozzle(ShipBehaviour behaviour, MeshAnchor nozzle)
     {
-        var place = AddPlace(behaviour.Root, "nozzle", nozzle.position);
+        Transform place = AddPlace(behaviour.Root, "nozzle", nozzle.position);
         place.localScale = Vector3.one * nozzle.radius;
         behaviour.Root.AddNozzle(place);
         behaviour.AddNozzle(place.Add<ShipEngine>(), place.Add<ShipBoost>());

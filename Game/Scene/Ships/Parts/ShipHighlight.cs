@@ -15,7 +15,8 @@ public sealed class ShipHighlight : IDisposable
 
     public ShipHighlight(ShipBehaviour ship, Material? materialInstance)
     {
-        (m_materialInstance, m_outline) = (materialInstance, ship.Get<FxOutline>());
+        m_materialInstance = materialInstance;
+        m_outline = ship.Get<FxOutline>();
         m_outline?.Width = OUTLINE_WIDTH;
         Set(Type.Default);
     }
@@ -47,7 +48,9 @@ public sealed class ShipHighlight : IDisposable
     public void Dispose()
     {
         KzTween.Stop(m_tweenId);
-        (m_materialInstance, m_outline, OnSet) = (null, null, null);
+        m_materialInstance = null;
+        m_outline = null;
+        OnSet = null;
     }
 
     private void Show(Type type)

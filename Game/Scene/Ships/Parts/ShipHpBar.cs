@@ -38,8 +38,9 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
         if (!m_uiHpBar || owner.View is not { } view)
             return;
 
-        var offset = (owner.Side == BattleSide.Defender ? view.HpBarDefenderPosition : view.HpBarAgressorPosition) - view.WorldPosition;
-        (m_uiHpBar.DecksRise, m_uiHpBar.Roll) = (null, null);
+        Vector3 offset = (owner.Side == BattleSide.Defender ? view.HpBarDefenderPosition : view.HpBarAgressorPosition) - view.WorldPosition;
+        m_uiHpBar.DecksRise = null;
+        m_uiHpBar.Roll = null;
         if (view.Behaviour.ShipRenderer.sharedMesh is { } hull)
         {
             float heading = owner.Side == BattleSide.Defender ? -1 : 1;

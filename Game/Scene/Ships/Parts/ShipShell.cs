@@ -73,7 +73,9 @@ public sealed class ShipShell : Component
         if (!m_animator)
             return;
 
-        (IsActive, m_animator.enabled, m_isAnimated) = (true, true, true);
+        IsActive = true;
+        m_animator.enabled = true;
+        m_isAnimated = true;
         m_animator.BindAhead();
         m_animator.PlayAtOnce(state);
     }

@@ -31,7 +31,9 @@ public sealed class ChallengeDifficultyWidget : Form
 
     public void SetContent(ChallengeProgress progress, ChallengeDifficulty difficulty, Action? onRaided)
     {
-        (Challenge, Difficulty, m_onRaided) = (progress, difficulty, onRaided);
+        Challenge = progress;
+        Difficulty = difficulty;
+        m_onRaided = onRaided;
         if (progress.GetDescription(difficulty) is not { } description)
             return;
 

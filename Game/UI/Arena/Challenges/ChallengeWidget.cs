@@ -23,7 +23,8 @@ public sealed class ChallengeWidget : Form
 
     public void SetContent(ChallengeProgress? progress)
     {
-        (Challenge, m_checkTimeLimit) = (progress, false);
+        Challenge = progress;
+        m_checkTimeLimit = false;
         if (progress?.Data is not { } data)
             return;
 

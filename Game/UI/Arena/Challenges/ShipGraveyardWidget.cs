@@ -27,7 +27,8 @@ public sealed class ShipGraveyardWidget : Form
 
     public void SetContent(ChallengeProgress? progress)
     {
-        (Progress, TimeIsOver) = (progress, false);
+        Progress = progress;
+        TimeIsOver = false;
         if (progress?.Data is not { } wreck)
             return;
 

@@ -48,7 +48,11 @@ public sealed class CrusadeRepickBanWindow : Window
 
     protected override void OnFill() => ShowPair();
 
-    protected override void OnAfterHide() => (ShipsToBanContext, OnBanPickedShips) = ([], null);
+    protected override void OnAfterHide()
+    {
+        ShipsToBanContext = [];
+        OnBanPickedShips = null;
+    }
 
     [Sample]
     private static void Typical(CrusadeRepickBanWindow window)
@@ -86,10 +90,18 @@ public sealed class CrusadeRepickBanWindow : Window
 
         if (!m_repickPrice.CanCharge())
         {
-            (int price, List<int> ships, Action<List<int>>? onBanned) = (m_repickPrice.Count, ShipsToBanContext, OnBanPickedShips);
-            ModalWindowManager.Instance.AddModalTask<GoldOfferWindow>(offer => (offer.Price, offer.OnCancelEvent) =
-                (price, () => ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>(
-                    window => (window.ShipsToBanContext, window.OnBanPickedShips) = (ships, onBanned))));
+            int price = m_repickPrice.Count;
+            List<int> ships = ShipsToBanContext;
+            Action<List<int>>? onBanned = OnBanPickedShips;
+            ModalWindowManager.Instance.AddModalTask<GoldOfferWindow>(offer =>
+            {
+                offer.Price = price;
+                offer.OnCancelEvent = () => ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>(window =>
+                {
+                    window.ShipsToBanContext = ships;
+                    window.OnBanPickedShips = onBanned;
+                });
+            });
             Hide();
             return;
         }
@@ -115,7 +127,8 @@ public sealed class CrusadeRepickBanWindow : Window
             return;
         }
 
-        (ShipsToBanContext, m_drawnAt) = (drawn[..PAIR], Time.real);
+        ShipsToBanContext = drawn[..PAIR];
+        m_drawnAt = Time.real;
         ShowPair();
         m_ship1.PlayAnimation(Event.Custom1);
         m_ship2.PlayAnimation(Event.Custom1);

@@ -117,7 +117,8 @@ public sealed class CrusadeWindow : Window
         if (Me.CrusadeService.GetCurrentInstance() is not { } crusade)
             throw new InvalidOperationException("No crusade is chosen: set CrusadeService.CurrentMode before opening its window");
 
-        (m_checkRestart, m_crusade) = (true, crusade);
+        m_checkRestart = true;
+        m_crusade = crusade;
         UpdateContent(reposition: true);
         if (!crusade.ShipInPosition)
         {
@@ -159,7 +160,9 @@ public sealed class CrusadeWindow : Window
     private static void Raid(CrusadeWindow window)
     {
         CrusadeBase crusade = ShowRun();
-        (crusade.CurrentStage, crusade.RaidStagesMax, crusade.RaidAvailableToday) = (0, 8, true);
+        crusade.CurrentStage = 0;
+        crusade.RaidStagesMax = 8;
+        crusade.RaidAvailableToday = true;
         Me.Inventory.AddResource(CurrencyType.RaidTicket, 100);
     }
 

@@ -60,7 +60,8 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     public static void Trade(HeroDeck one, HeroDeck other)
     {
         // A deck refuses a ship that it holds, and an empty place counts as one, so both are emptied first.
-        (HeroDeck oneBefore, HeroDeck otherBefore) = (one.Clone(), other.Clone());
+        HeroDeck oneBefore = one.Clone();
+        HeroDeck otherBefore = other.Clone();
         one.RemoveAll();
         other.RemoveAll();
         for (int place = 0; place < HeroDeckBase.DeckSize; place++)
@@ -103,7 +104,8 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     {
         List<HeroInstance> favourites = [.. PlayerData.Current.FavouriteShips.Distinct().Select(Collection.TryGet).OfType<HeroInstance>()];
         ILookup<bool, HeroInstance> leftOut = Collection.Heroes.Except(favourites).ToLookup(IsLeftOut);
-        var sort = FleetSorter.ShipsComparerBySortMode[CanSort ? sortMode : FleetFilter.DefaultSortMode];
+        Func<IEnumerable<HeroInstance>, IEnumerable<HeroInstance>> sort =
+            FleetSorter.ShipsComparerBySortMode[CanSort ? sortMode : FleetFilter.DefaultSortMode];
         return [.. FleetSorter.ByPower(favourites), .. sort(leftOut[false]), .. OrderLeftOut(leftOut[true])];
     }
 

@@ -53,7 +53,11 @@ public class DeckShipWidget : Form
         set => m_face.SetActive(value);
     }
 
-    public void SetLock(LockType type, int param = 0) => (Lock, m_lockParam) = (type, param);
+    public void SetLock(LockType type, int param = 0)
+    {
+        Lock = type;
+        m_lockParam = param;
+    }
 
     public virtual void SetContent(HeroInstance? ship)
     {

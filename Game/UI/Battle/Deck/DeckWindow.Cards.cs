@@ -162,7 +162,9 @@ public sealed partial class DeckWindow
     private void ShowInStrip(DeckShipWidget card, HeroInstance ship)
     {
         (DeckShipWidget.LockType type, int parameter) = Rules.LockOf(ship, m_selectedDeckIndex);
-        (card.IsSelected, card.ShowStats, card.State) = (GetSelectedDeck().Contains(ship.Id), Rules.ShowsStats, Rules.StateOf(ship));
+        card.IsSelected = GetSelectedDeck().Contains(ship.Id);
+        card.ShowStats = Rules.ShowsStats;
+        card.State = Rules.StateOf(ship);
         card.SetLock(type, parameter);
         card.SetContent(ship);
     }
@@ -250,7 +252,9 @@ public sealed partial class DeckWindow
             && touch.current?.transform.IsChildOf(m_scroll.transform) == true;
         if (m_carried is null && CanCarry(card) && (card.IsDeckWidget || !scrolls))
         {
-            (m_carried, m_scroll.paused, card.IsCarried) = (card, true, true);
+            m_carried = card;
+            m_scroll.paused = true;
+            card.IsCarried = true;
             m_dropShip.obj.SetActive(true);
             m_dropShip.SetContent(card.Ship);
             if (card.IsDeckWidget)
@@ -266,7 +270,9 @@ public sealed partial class DeckWindow
         if (m_carried is not { } card)
             return;
 
-        (m_carried, m_scroll.paused, card.IsCarried) = (null, false, false);
+        m_carried = null;
+        m_scroll.paused = false;
+        card.IsCarried = false;
         m_dropShip.obj.SetActive(false);
         if (card.IsDeckWidget)
             m_deckEmptySlots[card.Index].SetActive(false);

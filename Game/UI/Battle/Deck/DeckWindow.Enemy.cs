@@ -13,8 +13,11 @@ public sealed partial class DeckWindow
 
     public void PlayShipBanEffects(List<int> shipIds) => StartRoutine(ShowBans(shipIds));
 
-    private void InitEnemies() => m_enemyDeckButton.OnAction = () => WindowStack.Instance?.Push<GrandArenaEnemyDeckWindow>(
-        window => (window.Player, window.IsOpenedFromDeck) = (GrandArenaAttackDeck.Opponent, true));
+    private void InitEnemies() => m_enemyDeckButton.OnAction = () => WindowStack.Instance?.Push<GrandArenaEnemyDeckWindow>(window =>
+    {
+        window.Player = GrandArenaAttackDeck.Opponent;
+        window.IsOpenedFromDeck = true;
+    });
 
     private void SetupEnemies()
     {
@@ -38,8 +41,11 @@ public sealed partial class DeckWindow
         List<int> picked = crusade.PickRandomShipsToBan();
         if (picked.Count > 1 && crusade.CanRepickShipsToBan)
         {
-            ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>(
-                window => (window.ShipsToBanContext, window.OnBanPickedShips) = (picked, PlayShipBanEffects));
+            ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>(window =>
+            {
+                window.ShipsToBanContext = picked;
+                window.OnBanPickedShips = PlayShipBanEffects;
+            });
         }
         else if (picked.Count > 0)
         {

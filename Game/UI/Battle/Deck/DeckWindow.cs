@@ -120,8 +120,10 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_fleet.obj.SetActive(!inArenaLesson);
         m_supplyRoom.SetActive(CurrentMode is Mode.ClanWar or Mode.ClanWar_Def);
         m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress(), Rules.CanSort);
-        (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background, Rules.Place) ? Event.Show : Event.Custom4, Event.Hide);
-        (m_enemyArmyIndex, m_isStarting) = (0, false);
+        m_eventOnShow = LobbyBackgroundWindow.TryAndShow(Rules.Background, Rules.Place) ? Event.Show : Event.Custom4;
+        m_eventOnHide = Event.Hide;
+        m_enemyArmyIndex = 0;
+        m_isStarting = false;
         m_fxShipLocked.obj.SetActive(false);
         m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");
         m_arenaTimer.obj.SetActive(CurrentMode == Mode.Arena);
@@ -134,13 +136,15 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
 
     protected override Action GetChoice()
     {
-        (int enemy, int deck) = (m_enemyArmyIndex, m_selectedDeckIndex);
+        int enemy = m_enemyArmyIndex;
+        int deck = m_selectedDeckIndex;
         return () =>
         {
             if ((enemy, deck) == (m_enemyArmyIndex, m_selectedDeckIndex))
                 return;
 
-            (m_enemyArmyIndex, m_selectedDeckIndex) = (enemy, deck);
+            m_enemyArmyIndex = enemy;
+            m_selectedDeckIndex = deck;
             UpdateContent();
         };
     }
@@ -176,8 +180,10 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     private static void Ask(string key, Action onAccept, params object[] parameters) =>
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) =
-                (key, "Button_Continue", "Button_Cancel", onAccept);
+            dialog.MessageKey = key;
+            dialog.AcceptKey = "Button_Continue";
+            dialog.CancelKey = "Button_Cancel";
+            dialog.OnAcceptClick = onAccept;
             dialog.SetParams(parameters);
         });
 
@@ -191,7 +197,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     /// <summary>Seasons end, wars change their phase and opponents arrive while the player is choosing.</summary>
     private IEnumerator Watch()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         for (object? seen = Watched(); !Rules.IsOver || !IsActive(); seen = Watched())
         {
             m_arenaTimer.text = ArenaStateObserverTask.ArenaInfo is { } info ? new ArenaCountdown(info.PickEndTime, info.EndTime).Text : "";
@@ -250,7 +256,8 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
             return;
         }
 
-        (m_selectedDeckIndex, m_isStarting) = (0, true);
+        m_selectedDeckIndex = 0;
+        m_isStarting = true;
         PlayAnimation(s_eventTransition);
         GameStateTransitionTask.Start(GameState.Battle);
     }

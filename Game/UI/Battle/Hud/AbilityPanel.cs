@@ -29,7 +29,8 @@ public sealed class AbilityPanel : Form
 
     public void OnShow(BattleInstance? battle)
     {
-        (m_battleInstance, m_isDragging) = (battle, false);
+        m_battleInstance = battle;
+        m_isDragging = false;
         foreach (BattlePos position in Player.Positions)
         {
             Bind(position, 0);
@@ -159,7 +160,8 @@ public sealed class AbilityPanel : Form
 
         EventManager.SendNewPlayerAction($"ability_drag_end_{position}");
         AbilityWidget button = GetAbilityWidget(position, abilityIndex);
-        (m_isDragging, button.IsAiming) = (false, false);
+        m_isDragging = false;
+        button.IsAiming = false;
 
         if (mayUse)
             (side.Cursor as CursorManager)?.Settle();

@@ -58,7 +58,8 @@ public sealed partial class AbilityWidget
 
     private void OnPress(bool pressed)
     {
-        (bool wasPressed, bool wasDragged) = (m_hold.IsPressed, m_drag);
+        bool wasPressed = m_hold.IsPressed;
+        bool wasDragged = m_drag;
         m_hold.Press(pressed);
         m_drag = false;
         if (pressed)

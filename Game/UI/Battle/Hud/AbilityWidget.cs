@@ -53,7 +53,10 @@ public sealed partial class AbilityWidget : Form
     /// <summary>Drops what it knows of the last battle.</summary>
     public void Forget()
     {
-        (m_unit, m_ability, IsActive, IsAiming) = (null, null, false, false);
+        m_unit = null;
+        m_ability = null;
+        IsActive = false;
+        IsAiming = false;
         StopRoutines();
         m_activePassiveUse = null;
         m_glow.SetActive(false);
@@ -134,7 +137,8 @@ public sealed partial class AbilityWidget : Form
 
     private void Dress(Unit unit, AbilityBase? ability)
     {
-        (m_unit, m_ability) = (unit, ability);
+        m_unit = unit;
+        m_ability = ability;
         m_isDragAndDropForbidden = ability is ActiveAbility { Data: { } data } && data.Tags.Has(AbilityTags.Type.ForbidDragAndDrop);
         m_icon.ShowIcon(ability?.IData?.Icon);
         m_spriteIcon.ShowIcon(unit.Data.GetIcon(unit.Instance.SkinIndex));

@@ -44,7 +44,8 @@ public sealed class BattleHeader : Form
     /// <summary>Writes the names, and has the next refresh write the rest anew.</summary>
     public void ShowTexts()
     {
-        (m_shownWave, m_shownArenaSeconds) = (null, int.MinValue);
+        m_shownWave = null;
+        m_shownArenaSeconds = int.MinValue;
         m_bossName.text = m_content.Boss?.Data.Name ?? "";
     }
 
@@ -99,7 +100,10 @@ public sealed class BattleHeader : Form
             return int.MaxValue;
 
         if (countdown.SecondsLeft != m_shownArenaSeconds)
-            (m_shownArenaSeconds, m_arenaTimerLabel.text) = (countdown.SecondsLeft, countdown.Text);
+        {
+            m_shownArenaSeconds = countdown.SecondsLeft;
+            m_arenaTimerLabel.text = countdown.Text;
+        }
         return m_shownArenaSeconds;
     }
 }

@@ -10,7 +10,8 @@ public sealed class BossAbilityPanel : Form
 
     public void OnShow(BattleInstance? battle)
     {
-        (m_battleInstance, m_bossUnit) = (battle, battle?.GetBossUnit());
+        m_battleInstance = battle;
+        m_bossUnit = battle?.GetBossUnit();
         obj.SetActive(m_bossUnit is not null);
 
         // A boss of a later wave has not entered yet; one that has must keep its charges.

@@ -24,7 +24,8 @@ public sealed class ImmortalBossBattlePanel : Form
     public void OnShow(BattleInstance battle)
     {
         Leave();
-        (m_battleInstance, m_immortalBossUnit) = (battle, battle.Defender.Units[0]);
+        m_battleInstance = battle;
+        m_immortalBossUnit = battle.Defender.Units[0];
         m_immortalBossUnit.Damaged += OnBossDamaged;
         Reset();
         ApplyAligners();
@@ -60,7 +61,8 @@ public sealed class ImmortalBossBattlePanel : Form
         if (m_bossAura is not { } aura)
             return;
 
-        (m_bossAuraCurrentDamage, m_bossAuraDamageForRage) = (aura.DamageCounter, aura.ValueCounter);
+        m_bossAuraCurrentDamage = aura.DamageCounter;
+        m_bossAuraDamageForRage = aura.ValueCounter;
         m_bossRageLevel.text = Figures.Plain((int)aura.AuraLevel);
         m_immortalBossRageBar.SetValue(Rage01);
         if (Rage01 >= 1)
@@ -70,13 +72,17 @@ public sealed class ImmortalBossBattlePanel : Form
     private void Leave()
     {
         m_immortalBossUnit?.Damaged -= OnBossDamaged;
-        (m_battleInstance, m_immortalBossUnit, m_bossAura) = (null, null, null);
+        m_battleInstance = null;
+        m_immortalBossUnit = null;
+        m_bossAura = null;
     }
 
     private void Reset()
     {
-        (m_bossAuraCurrentDamage, m_bossAuraDamageForRage) = (0, 0);
-        (m_bossCurrentDamage.text, m_bossRageLevel.text) = (ZERO_FIELD, ZERO_FIELD);
+        m_bossAuraCurrentDamage = 0;
+        m_bossAuraDamageForRage = 0;
+        m_bossCurrentDamage.text = ZERO_FIELD;
+        m_bossRageLevel.text = ZERO_FIELD;
         m_immortalBossRageBar.SetValue(0);
         m_immortalBossRageBarSlow.SetValue(0);
     }

@@ -55,7 +55,8 @@ public class TutorialBattleMenuWindow : Window
 
     protected override void OnShow()
     {
-        (m_version.alpha, m_version.text) = (0, VersionNumber.AppVersionString);
+        m_version.alpha = 0;
+        m_version.text = VersionNumber.AppVersionString;
         TimeScaleManager.StopTime(0);
     }
 

@@ -75,7 +75,9 @@ public sealed class UI_HpBar : Component
         }
     }
 
-    /// <summary>How far a boss's hull reaches over the middle of its bar, in the world. Other ships leave room for numbers behind theirs.</summary>
+    /// <summary>
+    /// How far a boss's hull reaches over the middle of its bar, in the world. Other ships leave room for numbers behind theirs.
+    /// </summary>
     public float? DecksRise { get; set; }
 
     /// <summary>What lifts it while its ship rolls.</summary>
@@ -144,13 +146,16 @@ public sealed class UI_HpBar : Component
         Destroy(m_hpbarMaterialInstance);
         Destroy(m_chargebarMaterialInstance);
         Destroy(m_iconMaterialInstance);
-        (m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance) = (null, null, null);
+        m_hpbarMaterialInstance = null;
+        m_chargebarMaterialInstance = null;
+        m_iconMaterialInstance = null;
     }
 
     protected override void OnWake()
     {
-        (m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance) =
-            (Own(m_hpbarRenderer), Own(m_chargebarRenderer), Own(m_roleIcon));
+        m_hpbarMaterialInstance = Own(m_hpbarRenderer);
+        m_chargebarMaterialInstance = Own(m_chargebarRenderer);
+        m_iconMaterialInstance = Own(m_roleIcon);
         IsEnemy = IsEnemy;
         SwitchShieldLayer();
 
@@ -159,7 +164,12 @@ public sealed class UI_HpBar : Component
 
     protected override void OnEnable()
     {
-        (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss, m_spring01, m_lift) = (0, 0, 0, 0, 0, 0);
+        m_lastHealth = 0;
+        m_lastShield = 0;
+        m_shownHealth = 0;
+        m_shownLoss = 0;
+        m_spring01 = 0;
+        m_lift = 0;
         s_shown.Add(this);
         FaceCamera();
     }

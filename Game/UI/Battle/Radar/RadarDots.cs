@@ -16,7 +16,7 @@ public sealed record RadarDots(float MinOffset, float MaxOffset, float SlotRadiu
     /// <summary>Which dots are golden: runs of one or two take turns with plain ones, also where the circle closes.</summary>
     public static bool[] Golden(int count, Func<double> random)
     {
-        var golden = new bool[count];
+        bool[] golden = new bool[count];
         bool value = random() < 0.5;
         for (int i = 0; i < count; value = !value)
         {
@@ -46,7 +46,7 @@ public sealed record RadarDots(float MinOffset, float MaxOffset, float SlotRadiu
     /// <summary>The distance of each dot. Where there is no room beyond a neighbour, a dot stays on the rim.</summary>
     public float[] Offsets(int count, Func<double> random)
     {
-        var offsets = new float[count];
+        float[] offsets = new float[count];
         for (int i = 0; i < count; i++)
         {
             float least = Enumerable.Range(0, i).Select(j => GetMinOffset(offsets[j], 360f / count * (i - j))).Append(MinOffset).Max();

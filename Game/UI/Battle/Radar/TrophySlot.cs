@@ -21,7 +21,8 @@ public sealed class TrophySlot : Form
 
     public void Place(float angle, float offset)
     {
-        (Angle, Golden) = (angle, false);
+        Angle = angle;
+        Golden = false;
         transform.localPosition = Quaternion.Euler(0, 0, angle) * Vector3.up * offset;
         SampleAnimation(Event.Custom3, SampleMethod.LastFrame);
     }

@@ -40,8 +40,12 @@ public sealed class TrophyWindow : Window, IStatusPanelButtonsHideBehaviour
     /// <summary>Presents the gifts of a first victory, which come beside the radar's trophies; null without any.</summary>
     public static WindowTask? TryGetNotRadarItemWindowTask(List<SecureItemPack> gifts) => gifts.Count == 0
         ? null
-        : new WindowTask<NewItemWindow>(
-            window => (window.TitleLocalizationKey, window.Items, window.CanWatchAds) = ("NewItemWindow_Title", gifts, false));
+        : new WindowTask<NewItemWindow>(window =>
+        {
+            window.TitleLocalizationKey = "NewItemWindow_Title";
+            window.Items = gifts;
+            window.CanWatchAds = false;
+        });
 
     public void SetGoldenSlots()
     {
@@ -64,7 +68,10 @@ public sealed class TrophyWindow : Window, IStatusPanelButtonsHideBehaviour
 
     protected override void OnShow()
     {
-        (LastRayedIndex, GrabbedDots, m_lastRotatingAngle, m_isGrabbing) = (-1, [], null, false);
+        LastRayedIndex = -1;
+        GrabbedDots = [];
+        m_lastRotatingAngle = null;
+        m_isGrabbing = false;
         float[] offsets = new RadarDots(m_slotMinOffset, m_slotMaxOffset, m_slotRadius).Offsets(m_dotsCount, RandomStatic.NextDouble);
         float firstAngle = (float)RandomStatic.NextDouble() * 360;
         UIHelper.InitWidgets(m_allSlots, m_dotsCount);

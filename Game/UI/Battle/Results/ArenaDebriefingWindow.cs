@@ -15,7 +15,8 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
     {
         get
         {
-            (int promised, int basic) = (ArenaState.Instance?.LastPoints ?? 0, ArenaState.Instance?.GetBasicPoints() ?? -1);
+            int promised = ArenaState.Instance?.LastPoints ?? 0;
+            int basic = ArenaState.Instance?.GetBasicPoints() ?? -1;
             return basic < 0 ? (promised, 0) : (basic, promised - basic);
         }
     }
@@ -28,7 +29,8 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
         (int basic, int bonus) = Points;
         m_rewards!.Show(RewardItems);
         ShowDeck(HeroDeckType.Arena);
-        (m_basicPoints.text, m_bonusPointsLabel.text) = ($"+{basic}", $"+{bonus}");
+        m_basicPoints.text = $"+{basic}";
+        m_bonusPointsLabel.text = $"+{bonus}";
         m_bounusPointsObj.SetActive(bonus > 0);
         m_rank.Clear();
         if (ArenaStateObserverTask.IsValidData && ArenaStateObserverTask.ArenaInfo?.BattleNumber != ArenaState.Instance?.LastBattleNumber)

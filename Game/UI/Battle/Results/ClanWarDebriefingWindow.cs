@@ -22,7 +22,8 @@ public sealed class ClanWarDebriefingWindow : DebriefingWindow
         ClanWarState? war = ClanWarState.Instance;
         int ally = Score(war?.AllyScore ?? 0, war?.AllyScoresBeforeBattle ?? 0, IsVictory);
         int enemy = Score(war?.EnemyScore ?? 0, war?.EnemyScoresBeforeBattle ?? 0, !IsVictory);
-        (m_allyScores.text, m_enemyScores.text) = (Figures.Grouped(ally), Figures.Grouped(enemy));
+        m_allyScores.text = Figures.Grouped(ally);
+        m_enemyScores.text = Figures.Grouped(enemy);
         m_allyProgress.SetValue(ally + enemy == 0 ? 0.5f : Figures.Share(ally, ally + enemy));
     }
 

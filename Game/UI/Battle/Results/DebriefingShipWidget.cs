@@ -45,7 +45,9 @@ public class DebriefingShipWidget : Form
 
     public void SetContent(HeroInstance ship)
     {
-        (Ship, m_shipWidget.Ship, ShowStats) = (ship, ship, false);
+        Ship = ship;
+        m_shipWidget.Ship = ship;
+        ShowStats = false;
         UpdateContent();
     }
 
@@ -59,8 +61,13 @@ public class DebriefingShipWidget : Form
 
     public void SetContent_Crusade(Unit unit, float health01, float shield01, float charge01)
     {
-        (m_battleShip, m_shipWidget.Ship, ShowStats) = (unit, DebriefingWindow.OwnShipOf(unit) ?? unit.Instance, true);
-        (ShipBeforeBattle, Health01, Shield01, Charge01) = (CastedShip, health01, shield01, charge01);
+        m_battleShip = unit;
+        m_shipWidget.Ship = DebriefingWindow.OwnShipOf(unit) ?? unit.Instance;
+        ShowStats = true;
+        ShipBeforeBattle = CastedShip;
+        Health01 = health01;
+        Shield01 = shield01;
+        Charge01 = charge01;
         UpdateContent();
     }
 

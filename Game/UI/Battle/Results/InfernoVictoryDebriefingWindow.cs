@@ -21,7 +21,11 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
 
     private static int Keys => PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.InfernoKey) ?? 0;
 
-    internal override void ForgetBattle() => (m_SecureItems, m_isX20ButtonWasPressed) = (null, false);
+    internal override void ForgetBattle()
+    {
+        m_SecureItems = null;
+        m_isX20ButtonWasPressed = false;
+    }
 
     protected override void OnInit()
     {
@@ -76,7 +80,8 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
             SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RewardX2);
         }
 
-        (m_increaseRewardButton.isEnabled, m_isX20ButtonWasPressed) = (false, true);
+        m_increaseRewardButton.isEnabled = false;
+        m_isX20ButtonWasPressed = true;
     }
 
     private List<IItemPack> Times(int factor) =>

@@ -12,7 +12,7 @@ public sealed class ResultGroundWindow : Window
 
     public static void Open()
     {
-        var ground = UICore.Instance.GetWindow<ResultGroundWindow>();
+        ResultGroundWindow ground = UICore.Instance.GetWindow<ResultGroundWindow>();
         if (ground.CWindowState == WindowState.HideAnimation)
             ground.Hide(WindowMode.NotAnimated);
         ground.Show();

@@ -23,6 +23,9 @@ public sealed class VictoryDebriefingWindow_Default : DebriefingWindow
     }
 
     [Sample]
-    private static void Pirates(VictoryDebriefingWindow_Default window) =>
-        (window.BattleResult, window.ShowPlayerExperienceReward) = (SampleBattles.Result(BattleType.Space), true);
+    private static void Pirates(VictoryDebriefingWindow_Default window)
+    {
+        window.BattleResult = SampleBattles.Result(BattleType.Space);
+        window.ShowPlayerExperienceReward = true;
+    }
 }

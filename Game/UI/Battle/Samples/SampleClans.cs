@@ -65,7 +65,8 @@ public static class SampleClans
         war.OnInfoReceived(ClanWarStateObserverTask.ClanWarInfo);
         war.SelectEnemy(4);
         war.PlayerUnits = SampleFleets.WornShips();
-        (war.AllyScoresBeforeBattle, war.EnemyScoresBeforeBattle) = (14, 9);
+        war.AllyScoresBeforeBattle = 14;
+        war.EnemyScoresBeforeBattle = 9;
         return war;
     }
 

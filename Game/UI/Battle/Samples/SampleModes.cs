@@ -38,7 +38,9 @@ public static class SampleModes
         PlayerData.Current.CrusadeService.CurrentMode = mode;
         CrusadeBase crusade = PlayerData.Current.CrusadeService.GetCurrentInstance()!;
         crusade.Restart();
-        (crusade.CurrentStage, crusade.PlayerUnits, crusade.Enemy) = (3, SampleFleets.WornShips(), SampleFleets.Opponent());
+        crusade.CurrentStage = 3;
+        crusade.PlayerUnits = SampleFleets.WornShips();
+        crusade.Enemy = SampleFleets.Opponent();
         crusade.EnemyUnits = [.. crusade.CurrentStageDefenders.Select(ship => UnitInfo.Create(ship.Id, ship.Level))];
         return crusade;
     }
@@ -74,7 +76,10 @@ public static class SampleModes
             PlayerPower = 5200,
             LeagueId = league.Id,
         }, league);
-        (arena.LastPoints, arena.LastRank, arena.LastPickEndTime, arena.LastEndTime) = (26, 48, now + 1500, now + 86400);
+        arena.LastPoints = 26;
+        arena.LastRank = 48;
+        arena.LastPickEndTime = now + 1500;
+        arena.LastEndTime = now + 86400;
         SampleEvents.Run(EventActivity.HideSecondShip);
         return arena;
     }
@@ -95,7 +100,8 @@ public static class SampleModes
             Decks = [SampleFleets.Deck(4), SampleFleets.Deck(8), SampleFleets.Deck(12, count: 3)],
         };
         Show(new GrandArenaInfo { State = ServiceState.Active, Rank = 21, Points = 180, Enemies = [opponent] });
-        (series.SelectedEnemyId, series.Lives) = (opponent.ClientId, 7);
+        series.SelectedEnemyId = opponent.ClientId;
+        series.Lives = 7;
         PlayerData.Current.GrandArenaLeagueType = LeagueType.TRIPLE; // its notice would lie over the page
         return series;
     }
@@ -144,7 +150,8 @@ public static class SampleModes
         GameplayEvent e = SampleEvents.Run($",\"immortal_boss_id\":\"{config}\"", EventActivity.GenericImmortalBoss);
         ImmortalEventBossState boss = PlayerData.Current.ImmortalBossStateStorage.GetOrCreateState(
             e.ServerId, e.GetConfigIdForActivity(EventActivity.GenericImmortalBoss));
-        (boss.BannedPlayerUnits, boss.TryHandler.TriesSpent) = (SampleFleets.SpentShips(), 1);
+        boss.BannedPlayerUnits = SampleFleets.SpentShips();
+        boss.TryHandler.TriesSpent = 1;
         return boss;
     }
 
@@ -158,7 +165,8 @@ public static class SampleModes
     }
 
     /// <summary>
-    /// One for gunships and tanks only, open at any level. It joins the configured ones, since no other can be started, but no list shows it.
+    /// One for gunships and tanks only, open at any level.
+    /// It joins the configured ones, since no other can be started, but no list shows it.
     /// </summary>
     public static ChallengeData Challenge()
     {

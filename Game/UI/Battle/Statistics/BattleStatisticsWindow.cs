@@ -27,8 +27,11 @@ public sealed class BattleStatisticsWindow : Window
             WindowStack.Instance?.Pop();
         };
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
-        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.BattleStatisticsRules?.Id ?? -1));
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
+        {
+            rules.CurrentMode = RulesWindow.Mode.Rules;
+            rules.HintId = HintStorage.Const.BattleStatisticsRules?.Id ?? -1;
+        });
     }
 
     protected override void OnShow()
@@ -61,7 +64,7 @@ public sealed class BattleStatisticsWindow : Window
 
     private void ShowProfiles(BattleInstance? battle)
     {
-        var opponent = battle is not null && s_pvpBattleTypes.Contains(battle.Type)
+        PvpEnemyProfileInfo? opponent = battle is not null && s_pvpBattleTypes.Contains(battle.Type)
             ? BattleCore.EnemyProfileInfo as PvpEnemyProfileInfo : null;
         m_playerProfile.UpdateContent();
         m_pvpEnemyProfile.obj.SetActive(opponent is not null);

@@ -53,7 +53,8 @@ public sealed class StoryWindow : Window
 
     public bool SetLines(IReadOnlyList<DialogDataEntry> lines)
     {
-        (m_params, m_currentContentIndex) = (lines, 0);
+        m_params = lines;
+        m_currentContentIndex = 0;
         ShowLine();
         return CanSetContent;
     }

@@ -29,7 +29,9 @@ public sealed class AdventureSelectShipWidget : Form
 
     public void SetContent(SpaceAdventureConfig.AdventureShip ship, bool isSelected, int index)
     {
-        (m_adventureShip, m_isSelected, m_widgetIndex) = (ship, isSelected, index);
+        m_adventureShip = ship;
+        m_isSelected = isSelected;
+        m_widgetIndex = index;
         if (HeroInstance.Create(ship.ShipId, 1) is { } shown)
             ShowModel(shown);
         ship.TryGetIntParam(SpaceAdventureConfig.AdventureShip.ShipParams.Health, out int health);

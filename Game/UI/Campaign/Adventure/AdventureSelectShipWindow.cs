@@ -42,7 +42,10 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
         {
             EventManager.SendNewPlayerAction("events_rules");
             WindowStack.Instance?.Push<RulesWindow>(rules =>
-                (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.SpaceAdventureRules?.Id ?? -1));
+            {
+                rules.CurrentMode = RulesWindow.Mode.Rules;
+                rules.HintId = HintStorage.Const.SpaceAdventureRules?.Id ?? -1;
+            });
         };
     }
 
@@ -114,7 +117,7 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
 
     private void ShowStart()
     {
-        TryCounter tries = TryCounter.Of(m_tryContainer, Tries);
+        var tries = TryCounter.Of(m_tryContainer, Tries);
         m_startLook.SetActive(!tries.IsForSale);
         m_buyLook.SetActive(tries.IsForSale);
         m_triesLabel.SetTextById("AdventureSelectShipWindow_Purchases", tries.Left, tries.Total);
@@ -167,8 +170,9 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
     {
         public static TryCounter Of(PurchasableTryContainer container, PurchasableTryHandler tries)
         {
-            (int free, int bought, int priced) =
-                (container.MaxFreeTries, tries.AdditionalTriesPurchased, container.AmountOfPurchasableTries);
+            int free = container.MaxFreeTries;
+            int bought = tries.AdditionalTriesPurchased;
+            int priced = container.AmountOfPurchasableTries;
             int left = free + bought - tries.TriesSpent;
             bool isForSale = left < 1 && bought < priced;
             return isForSale ? new TryCounter(true, priced - bought, priced, true) : new TryCounter(false, left, free + bought, left >= 1);

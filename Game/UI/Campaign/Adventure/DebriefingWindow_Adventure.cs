@@ -24,7 +24,8 @@ public sealed class DebriefingWindow_Adventure : Window, IStatusPanelHideBehavio
         var context = new NewGameplayEventsWindow.Context { HitProcessAfterShow = true };
         WindowStack.Instance?.Push<NewGameplayEventsWindow>(window =>
         {
-            (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any);
+            window.CurrentContext = context;
+            window.EventActivityType = EventActivity.Any;
             window.ForceSetContent();
         });
     }

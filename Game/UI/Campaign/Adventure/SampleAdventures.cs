@@ -22,7 +22,7 @@ public static class SampleAdventures
     public static DebriefingWindow_Adventure.Context Fly(SpaceAdventureEndTrigger end)
     {
         SpaceAdventureConfig config = SpaceAdventureStateStorage.Instance!.GetConfigBy(CONFIG_ID) ?? SpaceAdventureConfig.DefaultConfig;
-        SpaceAdventureState state = new();
+        var state = new SpaceAdventureState();
         state.SetupGameplay(config);
         foreach (SpaceAdventureConfig.SpaceAdventureCollectableData kind in config.CurrentGameplayConfig.CollectableData)
             state.CollectWorldItem(kind);

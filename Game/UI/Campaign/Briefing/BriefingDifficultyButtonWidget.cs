@@ -16,7 +16,11 @@ public sealed class BriefingDifficultyButtonWidget : Form
 
     public void SetInactive() => Select(false, m_hiddenColor);
 
-    protected override void OnAwake() => (m_defaultColor, m_hiddenColor) = (Color, Color.WithAlpha(HIDDEN_ALPHA));
+    protected override void OnAwake()
+    {
+        m_defaultColor = Color;
+        m_hiddenColor = Color.WithAlpha(HIDDEN_ALPHA);
+    }
 
     private void Select(bool isSelected, Color color)
     {

@@ -19,7 +19,11 @@ public abstract class BriefingPage : Window
     {
         EventManager.SendNewPlayerAction("briefing_rules");
         if (HintData.Exist(hint))
-            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Intel, hint));
+            WindowStack.Instance?.Push<RulesWindow>(window =>
+            {
+                window.CurrentMode = RulesWindow.Mode.Intel;
+                window.HintId = hint;
+            });
     }
 
     protected override void OnShow()

@@ -87,7 +87,8 @@ public sealed partial class BriefingWindow
     /// <summary>False when it stopped at something that is lacking.</summary>
     private bool GoToChallenge()
     {
-        (ChallengeData challenge, ChallengeDifficulty difficulty) = (Target, Difficulty);
+        ChallengeData challenge = Target;
+        ChallengeDifficulty difficulty = Difficulty;
         if (!(Challenge.Instance.GetProgress(challenge.Id)?.Retries >= 1))
         {
             Notice.Queue("BriefingWindow_OutOfRetries");

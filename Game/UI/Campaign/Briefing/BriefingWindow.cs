@@ -84,7 +84,9 @@ public sealed partial class BriefingWindow : BriefingPage
         m_title.text = IsChallenge ? Target.Name.GetStringForCurrentLanguage() : Mission.Name;
         Buttons.ShowStamina(StaminaCost);
         ShowStars();
-        (Buttons.Intel.name, Buttons.Raid1.name, Buttons.Raid10.name) = ("1", "2", "3");
+        Buttons.Intel.name = "1";
+        Buttons.Raid1.name = "2";
+        Buttons.Raid10.name = "3";
 
         m_boss.obj.SetActive(IsWreck);
         m_enemyPanel.SetActive(!IsWreck);

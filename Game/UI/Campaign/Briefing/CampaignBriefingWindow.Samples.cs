@@ -38,6 +38,7 @@ public sealed partial class CampaignBriefingWindow
             return;
 
         MissionStats.MissionStatsData stats = Me.GetMissionStats(mission).GetStats(difficulty);
-        (stats.CompleteTimes, stats.Stars) = (1, MissionStats.s_maxStars);
+        stats.CompleteTimes = 1;
+        stats.Stars = MissionStats.s_maxStars;
     }
 }

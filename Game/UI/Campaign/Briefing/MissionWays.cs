@@ -12,8 +12,13 @@ public sealed class MissionWays(MissionData mission, MissionDifficulty difficult
     private MissionDescription Description => mission.GetDescription(difficulty);
 
     public static void Ask(string message, string accept, Action onAccept) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(
-        dialog => (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) =
-            (message, accept, "Button_Cancel", onAccept));
+        dialog =>
+        {
+            dialog.MessageKey = message;
+            dialog.AcceptKey = accept;
+            dialog.CancelKey = "Button_Cancel";
+            dialog.OnAcceptClick = onAccept;
+        });
 
     /// <summary>False when it stopped at something that is lacking.</summary>
     public bool GoToBattle()
@@ -103,8 +108,11 @@ public sealed class MissionWays(MissionData mission, MissionDifficulty difficult
         RaidResult? result = Campaign.Raid(mission, difficulty, raidType);
         if (result is not null && !isRepeat)
         {
-            WindowStack.Instance?.Push<RaidResultWindow>(
-                window => (window.Result, window.OnRepeat) = (result, () => StartRaid(raidType, isRepeat: true)));
+            WindowStack.Instance?.Push<RaidResultWindow>(window =>
+            {
+                window.Result = result;
+                window.OnRepeat = () => StartRaid(raidType, isRepeat: true);
+            });
         }
 
         return result;

@@ -43,7 +43,11 @@ public sealed class DestroyerAbilityModifierSelectWindow : Window
             Choose(offer[0]);
     }
 
-    protected override void OnAfterHide() => (Destroyer, m_currentModifier) = (null, null);
+    protected override void OnAfterHide()
+    {
+        Destroyer = null;
+        m_currentModifier = null;
+    }
 
     [Sample, StaysOnBack] private static void Typical(DestroyerAbilityModifierSelectWindow window) =>
         window.Destroyer = SampleModes.DestroyerInRun();

@@ -25,7 +25,9 @@ public sealed class DestroyerAbilityModifierWidget : Form
 
     public void UpdateContent(Unit destroyer, AbilityModifierHandle offer)
     {
-        (m_destroyer, m_modifierHandle, m_ability) = (destroyer, offer, destroyer.GetAbility(offer.AbilityData));
+        m_destroyer = destroyer;
+        m_modifierHandle = offer;
+        m_ability = destroyer.GetAbility(offer.AbilityData);
         m_icon.ShowIcon(offer.AbilityData?.Icon);
         m_name.text = offer.AbilityData?.Name ?? "";
         if (m_ability != null && offer.Modifier != null)

@@ -61,15 +61,22 @@ public sealed class DestroyerAbilitySelectWindow : Window
             Choose(offer[0]);
     }
 
-    protected override void OnAfterHide() => (Destroyer, CurrentAbility) = (null, null);
+    protected override void OnAfterHide()
+    {
+        Destroyer = null;
+        CurrentAbility = null;
+    }
 
     [Sample, StaysOnBack] private static void Active(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActiveAbility);
     [Sample, StaysOnBack] private static void ActivePassive(DestroyerAbilitySelectWindow window) =>
         Show(window, WaveUpgradeType.ActivePassiveAbility);
     [Sample, StaysOnBack] private static void Passive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.PassiveAbility);
 
-    private static void Show(DestroyerAbilitySelectWindow window, WaveUpgradeType type) =>
-        (window.Destroyer, window.UpgradeType) = (SampleModes.DestroyerInRun(), type);
+    private static void Show(DestroyerAbilitySelectWindow window, WaveUpgradeType type)
+    {
+        window.Destroyer = SampleModes.DestroyerInRun();
+        window.UpgradeType = type;
+    }
 
     private void Choose(AbilityModifiersHandle ability)
     {

@@ -22,7 +22,8 @@ public sealed class DestroyerAbilityWidget : Form
     /// <param name="battleIndex">The number that the ability would have in battle.</param>
     public void UpdateContent(Unit destroyer, AbilityModifiersHandle offer, int battleIndex, bool isActivePassive)
     {
-        (m_destroyer, m_abilityModifiersHandle) = (destroyer, offer);
+        m_destroyer = destroyer;
+        m_abilityModifiersHandle = offer;
         m_ability = DestroyerState.GetAbility(destroyer, offer.AbilityData, offer.Modifiers, battleIndex);
         m_icon.ShowIcon(offer.AbilityData?.Icon);
         m_name.text = offer.AbilityData?.Name ?? "";

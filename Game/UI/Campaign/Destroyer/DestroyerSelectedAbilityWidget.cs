@@ -18,9 +18,13 @@ public sealed class DestroyerSelectedAbilityWidget : Form
     /// <param name="pick">Null leaves the place empty.</param>
     public void UpdateContent(Unit? destroyer, AbilityModifiersHandle? pick, int abilityIndex, bool isGlowing, bool isActivePassive)
     {
-        (m_destroyer, m_ability) = (null, null);
+        m_destroyer = null;
+        m_ability = null;
         if (destroyer != null && pick != null)
-            (m_destroyer, m_ability) = (destroyer, DestroyerState.GetAbility(destroyer, pick.AbilityData, pick.Modifiers, abilityIndex));
+        {
+            m_destroyer = destroyer;
+            m_ability = DestroyerState.GetAbility(destroyer, pick.AbilityData, pick.Modifiers, abilityIndex);
+        }
 
         m_icon.obj.SetActive(m_ability != null);
         if (m_ability != null)

@@ -17,7 +17,7 @@ public sealed class DestroyerTargetPositionSelectWindow : Window
     {
         for (int i = 0; i < m_positions.Count; i++)
         {
-            TargetPosition position = (TargetPosition)i;
+            var position = (TargetPosition)i;
             m_positions[i].Init(() => Choose(position));
         }
 

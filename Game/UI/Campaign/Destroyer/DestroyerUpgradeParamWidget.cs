@@ -26,7 +26,8 @@ public sealed class DestroyerUpgradeParamWidget : Form
 
     public void Init(DestroyerShipUpgradeWindow window, DestroyerUpgradeParam param, int index)
     {
-        (m_window, m_param) = (window, param);
+        m_window = window;
+        m_param = param;
         foreach ((int row, Sprite icon) in m_icons.Index())
             icon.obj.SetActive(row == index);
         m_currencyIcon.ShowIcon(ItemData.Get(DestroyerStorage.Const.DestroyerExpCurrencyId)?.Icon);
@@ -61,7 +62,8 @@ public sealed class DestroyerUpgradeParamWidget : Form
     private void Show(float progress, float value, float gain)
     {
         m_progressBar.SetValue(progress);
-        (m_baseValue.text, m_bonus.text) = (m_param.Write(value), m_param.WriteBonus(gain));
+        m_baseValue.text = m_param.Write(value);
+        m_bonus.text = m_param.WriteBonus(gain);
     }
 
     private IEnumerator Upgrade()
@@ -70,7 +72,9 @@ public sealed class DestroyerUpgradeParamWidget : Form
             yield break;
 
         m_isUpgrading = true;
-        (float bar, float value, float gain) = (m_progressBar.getValue(), Value, Gain);
+        float bar = m_progressBar.getValue();
+        float value = Value;
+        float gain = Gain;
         if (destroyer.PayAndUpgradeParam(player.Inventory, m_param.Param, m_param.AbilityIndex))
             m_window.Upgrade();
         m_upgradeButton.isEnabled = false;

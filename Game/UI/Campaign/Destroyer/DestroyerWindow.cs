@@ -27,8 +27,11 @@ public sealed class DestroyerWindow : Window
         });
         m_battleButton.OnAction = OnBattle;
         m_storeButton.OnAction = () => IAPStoreWindowOpenTask<DestroyerStoreWindow>.RunTask(popup: false);
-        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.DestroyerRules?.Id ?? -1));
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
+        {
+            window.CurrentMode = RulesWindow.Mode.Rules;
+            window.HintId = HintStorage.Const.DestroyerRules?.Id ?? -1;
+        });
         m_ratingButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.DestroyerWaves);
         m_upgradeButton.OnAction = () => WindowStack.Instance?.Push<DestroyerShipUpgradeWindow>();
     }

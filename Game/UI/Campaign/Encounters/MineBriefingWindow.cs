@@ -59,11 +59,18 @@ public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBe
     }
 
     internal static void OfferBuff(ArenaBuffWindow.Mode mode, MineState? mine, Action onPurchased) =>
-        ModalWindowManager.Instance.AddModalTask<ArenaBuffWindow>(
-            window => (window.CurrentMode, window.MineState, window.OnPurchased) = (mode, mine, onPurchased));
+        ModalWindowManager.Instance.AddModalTask<ArenaBuffWindow>(window =>
+        {
+            window.CurrentMode = mode;
+            window.MineState = mine;
+            window.OnPurchased = onPurchased;
+        });
 
-    internal static void ShowRules() => WindowStack.Instance?.Push<RulesWindow>(
-        window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.MineRules?.Id ?? -1));
+    internal static void ShowRules() => WindowStack.Instance?.Push<RulesWindow>(window =>
+    {
+        window.CurrentMode = RulesWindow.Mode.Rules;
+        window.HintId = HintStorage.Const.MineRules?.Id ?? -1;
+    });
 
     [Sample] private static void Typical(MineBriefingWindow window) => window.MineId = AddSample(isOwned: false).EpisodeId;
 

@@ -62,7 +62,8 @@ public sealed class MineResourceWindow : Window
 
     private void SetResource(MineState mine)
     {
-        (int stored, int cap) = ((int)mine.ResourceValue, mine.MineData?.Cap ?? 0);
+        int stored = (int)mine.ResourceValue;
+        int cap = mine.MineData?.Cap ?? 0;
         m_resourceValue.text = $"{stored} / {cap}";
         m_resourceBar.SetValue(cap > 0 ? (float)stored / cap : 0);
         m_collectButton.isEnabled = stored > 0;

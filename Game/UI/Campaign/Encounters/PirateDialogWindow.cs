@@ -48,11 +48,18 @@ public sealed class PirateDialogWindow : Window
 
     protected override void OnFill() => InitPirate(PirateId, PrefabId);
 
-    protected override void OnHide() => (m_state, m_data) = (null, null);
+    protected override void OnHide()
+    {
+        m_state = null;
+        m_data = null;
+    }
 
     [Sample]
-    private static void Typical(PirateDialogWindow window) =>
-        (window.m_state, window.m_data) = (new PirateState { PlayerInfo = SampleFleets.Opponent() }, new PirateData());
+    private static void Typical(PirateDialogWindow window)
+    {
+        window.m_state = new PirateState { PlayerInfo = SampleFleets.Opponent() };
+        window.m_data = new PirateData();
+    }
 
     private void ShowPirate(PirateState pirate, PirateData data, int prefabId)
     {
@@ -79,7 +86,8 @@ public sealed class PirateDialogWindow : Window
         if (m_state is { } pirate)
         {
             pirate.StepOut();
-            (pirate.IsArmyGenerated, pirate.IsRewardGenerated) = (false, false);
+            pirate.IsArmyGenerated = false;
+            pirate.IsRewardGenerated = false;
         }
 
         EngineObject.Destroy(SceneObject.Find($"Pirate_{PirateId}"));

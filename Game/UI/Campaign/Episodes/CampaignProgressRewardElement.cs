@@ -46,7 +46,8 @@ public sealed class CampaignProgressRewardElement : Component
 
     public void SetData(CampaignProgressQuest set, int tier)
     {
-        (currentData, rarityIndex) = (set, tier);
+        currentData = set;
+        rarityIndex = tier;
         UpdateUIState();
         m_rewardRarity.text = TextStorage.GetText(RewardsRarityTranslationKeys[tier]);
         m_backgroundSprite.color = RewardsRarityFrameColors[tier];
@@ -59,7 +60,8 @@ public sealed class CampaignProgressRewardElement : Component
         if (Chain is not { } chain || State is not { } state)
             return;
 
-        (bool isCompleted, bool canClaim) = (state.IsCompleted(), state.CanClaim());
+        bool isCompleted = state.IsCompleted();
+        bool canClaim = state.CanClaim();
         QuestGoal? goal = isCompleted ? chain.Goals.LastOrDefault() : state.GetCurrentGoal();
         string progress = GetProgressText(state.Count, goal?.Count ?? 0, isCompleted || canClaim);
         m_progress.text = $"{chain.Description.GetStringForCurrentLanguage()} {progress}";
@@ -100,7 +102,10 @@ public sealed class CampaignProgressRewardElement : Component
     private static void SetIcon(Sprite sprite, string icon)
     {
         if (UIResourcesContainer.TryGetMainAtlasForIcon(icon, out Atlas? atlas))
-            (sprite.atlas, sprite.spriteName) = (atlas, icon);
+        {
+            sprite.atlas = atlas;
+            sprite.spriteName = icon;
+        }
     }
 
     private static void ShowReward(BattlepassRewardWidget card, SecureItemPack? pack)

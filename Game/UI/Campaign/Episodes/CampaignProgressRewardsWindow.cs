@@ -44,9 +44,13 @@ public sealed class CampaignProgressRewardsWindow : Window, IShowBackground, ISt
     private static void OnTheMap(CampaignProgressRewardsWindow window)
     {
         PlayerData player = PlayerData.Current;
-        (player.CurrentLocation, player.CurrentLocationParam) = (GameState.Campaign_EpisodeMap, 1);
+        player.CurrentLocation = GameState.Campaign_EpisodeMap;
+        player.CurrentLocationParam = 1;
         foreach (int id in EpisodeStorage.Instance.OrderedItems[0]!.MainMissions.Take(6))
-            (player.GetMissionStats(id).Stats[0].CompleteTimes, player.GetMissionStats(id).Stats[0].Stars) = (1, 3);
+        {
+            player.GetMissionStats(id).Stats[0].CompleteTimes = 1;
+            player.GetMissionStats(id).Stats[0].Stars = 3;
+        }
         QuestStates.Instance?.UpdateQuests();
     }
 }

@@ -67,7 +67,10 @@ public sealed class EpisodesWindow : Window, IShowBackground
             {
                 MissionStats.MissionStatsData stats = PlayerData.Current.GetMissionStats(mission).GetStats(difficulty);
                 if (mission.Episode!.GetNumber() == 1 || difficulty == MissionDifficulty.Normal)
-                    (stats.CompleteTimes, stats.Stars) = (1, mission.Id % 3 == 1 || mission.Episode.GetNumber() == 1 ? 3 : 2);
+                {
+                    stats.CompleteTimes = 1;
+                    stats.Stars = mission.Id % 3 == 1 || mission.Episode.GetNumber() == 1 ? 3 : 2;
+                }
             }
         }
     }

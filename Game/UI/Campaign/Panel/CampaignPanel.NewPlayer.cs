@@ -84,7 +84,7 @@ public sealed partial class CampaignPanel
 
     private IEnumerator CountDown()
     {
-        for (Wait second = Wait.Seconds(1); ;)
+        for (var second = Wait.Seconds(1); ;)
         {
             UpdateNewPlayerQuestTimer();
             yield return second;

@@ -21,7 +21,11 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     [Serialize] private ObjectsCounterPanel m_countersPanel = null!;
     [Serialize] private CampaingMainQuestWidget m_mainQuestWidget = null!;
 
-    public CampaignPanel() => (m_zLayer, m_createBackgroundCollider) = (0, false);
+    public CampaignPanel()
+    {
+        m_zLayer = 0;
+        m_createBackgroundCollider = false;
+    }
 
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => false;
@@ -77,7 +81,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         Listen(
             () => GameStateTransitionTask.OnGameStateChange += ForgetEffect,
             () => GameStateTransitionTask.OnGameStateChange -= ForgetEffect);
-        MissionData? gate = MissionData.Get(GameParamsStorage.Player.MissionIdForUnlockHardMode);
+        var gate = MissionData.Get(GameParamsStorage.Player.MissionIdForUnlockHardMode);
         m_episodes.obj.SetActive((gate is null || Me.IsMissionComplete(gate, MissionDifficulty.Normal)) && IsEpisodeButtonUnlocked());
         if (IsChatShown)
             UICore.Instance.ShowWindow<ChatWindow>();
@@ -131,7 +135,10 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
             if (GameStateTransitionTask.Started > 0 || TutorialLogic.Current.IsAnyInProgress()
                 || UICore.Instance.GetWindow<StoryWindow>().live ||
                 ModalWindowManager.Instance.AnyTask())
-                (free, frames) = (Time.real, 0);
+            {
+                free = Time.real;
+                frames = 0;
+            }
             yield return null;
         }
 

@@ -28,7 +28,8 @@ public sealed class CampaingMainQuestWidget : Form
                 return quests[index];
         }
 
-        (index, state) = (0, null);
+        index = 0;
+        state = null;
         return null;
     }
 
@@ -59,7 +60,8 @@ public sealed class CampaingMainQuestWidget : Form
         m_rewardValue.text = quest.Reward is [var first, ..] ? Figures.Grouped(first.Count) : "";
         if (previousQuestId != -1 && (previousQuestId, previousQuestProgress) != (quest.Id, state.CurrentCount))
             m_StatusChangeEffect.PlayAnimation(Event.Custom1);
-        (previousQuestId, previousQuestProgress) = (quest.Id, state.CurrentCount);
+        previousQuestId = quest.Id;
+        previousQuestProgress = state.CurrentCount;
     }
 
     /// <summary>To the briefing of the mission, or of the latest before it that is open.</summary>

@@ -20,7 +20,8 @@ public sealed class ObjectsCounterWidget : Form
 
     public void SetContent(CounterData data)
     {
-        (m_currentData, Icon) = (data, data.SpriteName);
+        m_currentData = data;
+        Icon = data.SpriteName;
         m_nextSpawnTime = TimeManager.CurrentTimeGMT0 + data.SecondsTillNextSpawn;
         m_timerLabel.obj.SetActive(IsWaiting);
         m_counterLabel.obj.SetActive(!IsWaiting);

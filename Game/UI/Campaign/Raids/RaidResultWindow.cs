@@ -43,7 +43,8 @@ public sealed class RaidResultWindow : RaidResultWindowBase
 
     protected override Action? GetChoice()
     {
-        (RaidResult? last, Action? skip) = (Result, base.GetChoice());
+        RaidResult? last = Result;
+        Action? skip = base.GetChoice();
         return () =>
         {
             if (last != Result)
@@ -90,7 +91,8 @@ public sealed class RaidResultWindow : RaidResultWindowBase
         for (int round = 0; round < rounds; round++)
         {
             BattleReward reward = Campaign.GetReward(
-                SampleModes.Mission, MissionDifficulty.Normal, out var usual, out var main, out var bonus, raid: true)!;
+                SampleModes.Mission, MissionDifficulty.Normal, out List<SecureItemPack> usual, out List<SecureItemPack> main,
+                out List<SecureItemPack> bonus, raid: true)!;
             PlayerData.Current.Inventory.AddRange(reward.Items);
             result.List.Add(new RaidResultEntry(round, reward, usual, main, bonus));
         }
@@ -110,7 +112,8 @@ public sealed class RaidResultWindow : RaidResultWindowBase
 
     private void SetRewards()
     {
-        (BattleReward total, BattleReward bonus) = (new(), new());
+        var total = new BattleReward();
+        var bonus = new BattleReward();
         foreach (RaidResultEntry entry in Raid.List)
         {
             total.AddReward(entry.TotalReward);

@@ -45,7 +45,8 @@ public abstract class RaidResultWindowBase : Window
     /// <summary>Lets the rows and totals come that have been filled.</summary>
     protected void StartReveal(int rows)
     {
-        (m_handleTap, m_skipAnimationTrigger) = (false, false);
+        m_handleTap = false;
+        m_skipAnimationTrigger = false;
         ApplyTables();
         m_totalScroll.RecalculateBounds();
         m_totalScroll.ResetPosition();

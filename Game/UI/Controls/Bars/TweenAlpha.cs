@@ -17,7 +17,7 @@ public sealed class TweenAlpha : FloatTween
 
     public static TweenAlpha Begin(SceneObject target, float duration, float alpha)
     {
-        var tween = Begin<TweenAlpha>(target, duration);
+        TweenAlpha tween = Begin<TweenAlpha>(target, duration);
         (tween.from, tween.to) = (tween.value, alpha);
         tween.FinishIfInstant();
         return tween;

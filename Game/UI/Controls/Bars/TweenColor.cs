@@ -26,7 +26,7 @@ public sealed class TweenColor : Tweener
 
     public static TweenColor Begin(SceneObject target, float duration, Color color)
     {
-        var tween = Begin<TweenColor>(target, duration);
+        TweenColor tween = Begin<TweenColor>(target, duration);
         (tween.from, tween.to) = (tween.value, color);
         tween.FinishIfInstant();
         return tween;

@@ -11,7 +11,7 @@ public sealed class TweenProgressBar : FloatTween
 
     public static TweenProgressBar Begin(SceneObject target, float duration, float from, float to)
     {
-        var tween = Begin<TweenProgressBar>(target, duration);
+        TweenProgressBar tween = Begin<TweenProgressBar>(target, duration);
         (tween.from, tween.to) = (from, to);
         tween.FinishIfInstant();
         return tween;

@@ -18,8 +18,10 @@ public sealed class TweenValue : FloatTween
     /// <summary>The first step comes with the next frame, also without a duration.</summary>
     public static TweenValue Begin(SceneObject target, float duration, float initialValue, float targetValue, Action<float>? onUpdate)
     {
-        var tween = Begin<TweenValue>(target, duration);
-        (tween.from, tween.to, tween.onUpdate) = (initialValue, targetValue, onUpdate);
+        TweenValue tween = Begin<TweenValue>(target, duration);
+        tween.from = initialValue;
+        tween.to = targetValue;
+        tween.onUpdate = onUpdate;
         return tween;
     }
 }

@@ -92,7 +92,8 @@ public abstract class UIButtonBase : Form, IEnableable
         Bounds area = Widget.BoundsOf(_alignColliderTo ?? transform, transform, inactive: true);
         area = Bounds.MinMax(area.min - new Vector3(_colliderSize.z, _colliderSize.w, 0),
             area.max + new Vector3(_colliderSize.x, _colliderSize.y, 0));
-        (box.center, box.size) = (area.center, area.size);
+        box.center = area.center;
+        box.size = area.size;
     }
 
     protected override void OnAwake()
@@ -146,16 +147,18 @@ public abstract class UIButtonBase : Form, IEnableable
 
     private void Press()
     {
-        (s_pressCancelled, lastTouch, s_frontAtPress) = (false, obj, Front);
+        s_pressCancelled = false;
+        lastTouch = obj;
+        s_frontAtPress = Front;
         SoundManager.Instance.PlaySoundOneShot(_clickSound);
         onPressInternal();
     }
 
     private void ShowEnabled()
     {
-        foreach (var part in _activateOnDisable)
+        foreach (SceneObject part in _activateOnDisable)
             UIHelper.SetActiveIfNotNull(part, !_isEnabled);
-        foreach (var part in _activateOnEnable)
+        foreach (SceneObject part in _activateOnEnable)
             UIHelper.SetActiveIfNotNull(part, _isEnabled);
     }
 }

@@ -66,7 +66,8 @@ public class UICheckbox : Form, IEnableable
     protected override void OnStart()
     {
         eventReceiver ??= obj;
-        (m_started, m_checked) = (true, !startsChecked);
+        m_started = true;
+        m_checked = !startsChecked;
         Set(startsChecked, Source.Internal, tween: false);
     }
 
@@ -125,7 +126,8 @@ public class UICheckbox : Form, IEnableable
         if (state && radioButtonRoot is not null)
             UncheckOthers(radioButtonRoot, tween);
 
-        (m_checked, startsChecked) = (state, m_started ? startsChecked : state);
+        m_checked = state;
+        startsChecked = m_started ? startsChecked : state;
         ShowState(tween && m_started);
         if (m_started)
             Announce(source);
@@ -139,7 +141,8 @@ public class UICheckbox : Form, IEnableable
 
     private void ShowState(bool tween)
     {
-        (float alpha, float seconds) = (isChecked ? 1 : UNCHECKED_ALPHA, tween ? FADE_SECONDS : 0);
+        float alpha = isChecked ? 1 : UNCHECKED_ALPHA;
+        float seconds = tween ? FADE_SECONDS : 0;
         if (checkSprite)
             TweenColor.Begin(checkSprite.obj, seconds, checkSprite.color.WithAlpha(alpha));
         if (checkForm)

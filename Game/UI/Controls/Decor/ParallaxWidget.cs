@@ -28,7 +28,11 @@ public sealed class ParallaxWidget : Component
     }
 
     // The picture is centred on the tilt that there is when its window opens.
-    protected override void OnEnable() => (m_rest, m_offset) = (NativeAccelValue = GetCurrentNativeAccel(), Vector3.zero);
+    protected override void OnEnable()
+    {
+        m_rest = NativeAccelValue = GetCurrentNativeAccel();
+        m_offset = Vector3.zero;
+    }
 
     protected override void OnFrame()
     {

@@ -15,9 +15,17 @@ public sealed class TileAnimation : Component
 
     public int Tile => m_loop ? (int)m_frame % m_frameLength : Math.Min((int)m_frame, m_frameLength - 1);
 
-    public void Play() => (m_started, m_frame) = (true, m_startFrame);
+    public void Play()
+    {
+        m_started = true;
+        m_frame = m_startFrame;
+    }
 
-    protected override void OnEnable() => (m_started, m_frame) = (m_autoplay, m_startFrame);
+    protected override void OnEnable()
+    {
+        m_started = m_autoplay;
+        m_frame = m_startFrame;
+    }
 
     // Through the picture's coordinates and not a material of its own, so it shares its draw call.
     protected override void OnFrame()

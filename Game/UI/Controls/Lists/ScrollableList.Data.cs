@@ -65,7 +65,8 @@ public partial class ScrollableList<DType, NType>
 
         private static DType Numbered(DType item, int? index)
         {
-            (item.index, item.removed) = (index ?? 0, false);
+            item.index = index ?? 0;
+            item.removed = false;
             return item;
         }
     }

@@ -21,20 +21,24 @@ public partial class ScrollableList<DType, NType>
     {
         bool forward = mode is RepositionMode.Downward_All or RepositionMode.Downward_LastOne;
         bool all = mode is RepositionMode.Downward_All or RepositionMode.Upward_All;
-        for (var at = all == forward ? activeNodes.First : activeNodes.Last; at is not null; at = forward ? at.Next : at.Previous)
+        for (LinkedListNode<NType>? at = all == forward ? activeNodes.First : activeNodes.Last; at is not null;
+            at = forward ? at.Next : at.Previous)
         {
             if ((forward ? at.Previous : at.Next) is not { Value: var neighbour })
                 continue;
 
-            ((float start, float end), (float otherStart, float otherEnd)) = (RangeOf(at.Value), RangeOf(neighbour));
+            (float start, float end) = RangeOf(at.Value);
+            (float otherStart, float otherEnd) = RangeOf(neighbour);
             Shift(at.Value, forward ? otherEnd + _gapHeight - start : otherStart - _gapHeight - end);
         }
     }
 
     private Widget CreateSpan()
     {
-        var span = new SceneObject("Span", _node.transform.parent).Add<Widget>();
-        (span.width, span.height, span.enabled) = (1, 0, false);
+        Widget span = new SceneObject("Span", _node.transform.parent).Add<Widget>();
+        span.width = 1;
+        span.height = 0;
+        span.enabled = false;
         _node.transform.parent?.Get<Widget>()?.free = true;
         return span;
     }
@@ -119,7 +123,9 @@ public partial class ScrollableList<DType, NType>
 
     private void FitSpan()
     {
-        (NType first, NType last, float pitch) = (activeNodes.First!.Value, activeNodes.Last!.Value, Pitch());
+        NType first = activeNodes.First!.Value;
+        NType last = activeNodes.Last!.Value;
+        float pitch = Pitch();
         int before = dataList.getPreviousActive(first.linkToData!) is null ? 0 : dataList.getCountToTheLeft(first.linkToData!);
         int after = dataList.getNextActive(last.linkToData!) is null ? 0 : dataList.getCountToTheRight(last.linkToData!);
         float start = RangeOf(first).Start - before * pitch, end = RangeOf(last).End + after * pitch;

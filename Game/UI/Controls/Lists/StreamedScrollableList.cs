@@ -33,7 +33,9 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
     /// <summary>Forgets what was asked, so answers still on their way are dropped. Paging goes on from the records that are kept.</summary>
     public void ClearContexts()
     {
-        (m_first, m_top, m_bottom) = (new(), new(), new());
+        m_first = new();
+        m_top = new();
+        m_bottom = new();
 
         // No answer will take these away any more, and each would shift the offset of the next page by one.
         RemovePlaceholders();
@@ -79,7 +81,8 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
             return;
 
         context.data = code == ServerResponseCodes.OK ? records ?? [] : [];
-        (context.status, context.receivedCount) = (RequestStatus.HandlingData, context.data.Count);
+        context.status = RequestStatus.HandlingData;
+        context.receivedCount = context.data.Count;
         if (context.receivedCount > 0)
             preprocessData(context);
 

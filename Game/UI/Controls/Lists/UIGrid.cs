@@ -36,7 +36,11 @@ public partial class UIGrid : Component
     public bool repositionNow
     {
         get => m_pending;
-        set => (m_pending, enabled) = (m_pending || value, enabled || value);
+        set
+        {
+            m_pending = m_pending || value;
+            enabled = enabled || value;
+        }
     }
 
     /// <summary>Of the cells, as if the arrangement were horizontal.</summary>
@@ -78,7 +82,8 @@ public partial class UIGrid : Component
 
     private void Place(bool smoothly)
     {
-        (m_pending, m_placed) = (false, true);
+        m_pending = false;
+        m_placed = true;
         orderedPositionsList.Clear();
         IEnumerable<Transform> children = Children().Where(TakesCell);
         foreach ((int index, Transform child) in (sorted ? Sorted(children) : children).Index())

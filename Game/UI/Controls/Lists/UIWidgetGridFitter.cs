@@ -11,7 +11,8 @@ public sealed class UIWidgetGridFitter : Component
         if ((m_grid ??= Get<UIGrid>()) is not { } grid || (m_widget ??= Get<Widget>()) is not { } widget)
             return;
 
-        (int along, int across) = ((int)grid.bounds.size.x, (int)grid.bounds.size.y);
+        int along = (int)grid.bounds.size.x;
+        int across = (int)grid.bounds.size.y;
         (widget.width, widget.height) = grid.arrangement == UIGrid.Arrangement.Horizontal ? (along, across) : (across, along);
     }
 

@@ -96,7 +96,7 @@ public sealed class UIWindowAnimation : Component
         if (target.Get<UiRect>() is null && target.Get<Form>() is null)
             return;
 
-        var animation = target.GetOrAdd<UIWindowAnimation>();
+        UIWindowAnimation animation = target.GetOrAdd<UIWindowAnimation>();
         if (animation.Find(state) is null)
             animation._customEventClips.Add(new AnimEvent(state) { _stateName = state });
     };
@@ -132,7 +132,8 @@ public sealed class UIWindowAnimation : Component
     {
         if (evt == Form.Event.Invalid)
             KzLog.Error($"Invalid event: {evt}");
-        (entry, animator) = (Find(evt.SerializedName), Animator);
+        entry = Find(evt.SerializedName);
+        animator = Animator;
         return entry is { _stateName.Length: > 0 } && animator is not null;
     }
 }

@@ -36,7 +36,8 @@ public sealed class WindowLightSettingsApplier : Component
 
     private static void Set(SceneLighting.Light scene, Vector4[] globals)
     {
-        (Light.ambient, Light.ambientIntensity) = (scene.Color, scene.Intensity);
+        Light.ambient = scene.Color;
+        Light.ambientIntensity = scene.Intensity;
         foreach ((string global, Vector4 value) in s_globals.Zip(globals))
             Shader.SetGlobal(global, value);
     }

@@ -90,7 +90,8 @@ public partial class Form
     private void Adopt(Form child)
     {
         m_cachedChilds.Add(child);
-        (child.Parent, child.Depth) = (this, Depth);
+        child.Parent = this;
+        child.Depth = Depth;
         child.ApplyColor();
         child.ApplyStatic();
     }
@@ -121,7 +122,8 @@ public partial class Form
     {
         if (part.Get<Panel>() is { } panel)
         {
-            (panel.form, panel.formDepth) = (this, Depth);
+            panel.form = this;
+            panel.formDepth = Depth;
             m_cachedPanels.Add(panel);
         }
 

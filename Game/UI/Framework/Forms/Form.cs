@@ -217,7 +217,8 @@ public partial class Form : Component, IWidgetOwner
         if (m_lastColor != m_color || m_lastSaturate != m_saturate)
         {
             EnsureTraversed();
-            (m_lastColor, m_lastSaturate) = (m_color, m_saturate);
+            m_lastColor = m_color;
+            m_lastSaturate = m_saturate;
             PropagateColor();
         }
 

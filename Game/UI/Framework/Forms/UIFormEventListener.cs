@@ -19,7 +19,7 @@ public sealed class UIFormEventListener : UiListener
     /// <summary>The listener of an object, made when there is none. It serves the form that asked last.</summary>
     public static UIFormEventListener Get(Form window, SceneObject go)
     {
-        var listener = go.GetOrAdd<UIFormEventListener>();
+        UIFormEventListener listener = go.GetOrAdd<UIFormEventListener>();
         listener.m_form = window;
         return listener;
     }
@@ -94,7 +94,7 @@ public sealed class UIFormEventListener : UiListener
 
     private void JudgePress()
     {
-        var window = InParents<Window>();
+        Window? window = InParents<Window>();
         int showing = window?.ShowCount ?? 0;
         s_isStrayPress = (window, showing) != (s_lastPress.Window, s_lastPress.Showing)
             && Time.real - s_lastPress.Time < DOUBLE_CLICK_SECONDS

@@ -22,7 +22,11 @@ public sealed class UIGlobalEventReceiver : Component
     protected override void OnLateFrame()
     {
         if (m_toReset)
-            (m_toReset, isPressed, objPressed) = (false, false, null);
+        {
+            m_toReset = false;
+            isPressed = false;
+            objPressed = null;
+        }
     }
 
     // The interface sends a copy of every press, by this name.
@@ -32,8 +36,13 @@ public sealed class UIGlobalEventReceiver : Component
             return;
 
         if (pressed)
-            (isPressed, objPressed) = (true, touch.pressed);
+        {
+            isPressed = true;
+            objPressed = touch.pressed;
+        }
         else
+        {
             m_toReset = true;
+        }
     }
 }

@@ -33,7 +33,7 @@ public static class WindowGallery
 
         WindowTask task = TaskFor(entry);
         ServerPolls.AreHeld = SamplesOf(task.WindowType) is not [];
-        WindowStack stack = WindowStack.Create();
+        var stack = WindowStack.Create();
         if (task.Window.m_zLayer <= PAGE_LAYER)
             stack.Push(task);
         else
@@ -93,9 +93,10 @@ public static class WindowGallery
         if (!Switches.Has("window") || Camera.main || parent.Find(nameof(WindowGallery)) || !UITexture.IsTextureExist(BACKDROP))
             return;
 
-        var picture = new SceneObject(nameof(WindowGallery), parent).Add<UITexture>();
+        UITexture picture = new SceneObject(nameof(WindowGallery), parent).Add<UITexture>();
         (picture.horizontalExtent, picture.verticalExtent) = (Extent.Stretch(), Extent.Stretch());
-        (picture.textureName, picture.fit) = (BACKDROP, PictureFit.Cover);
+        picture.textureName = BACKDROP;
+        picture.fit = PictureFit.Cover;
         picture.Add<Panel>().formDepth = -1;
         picture.StartRoutine(YieldToScene(picture));
     }

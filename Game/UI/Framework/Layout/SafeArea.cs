@@ -11,7 +11,7 @@ public sealed class SafeArea : Component
 
     protected override void OnFrame()
     {
-        var now =
+        (Rect Area, float UnitsPerPixel, Vector3 Scale) now =
             (Area: Screen.safeArea, UnitsPerPixel: UiRoot.unitsPerPixel, Scale: InParents<Window>()?.transform.localScale ?? Vector3.one);
         if (now == m_fitted || now.Scale.x == 0 || now.Scale.y == 0)
             return;

@@ -9,7 +9,8 @@ internal static class StretchMath
     /// <summary>The size of these proportions that just covers the room, or just fits into it.</summary>
     public static Vector2 KeepRatio(Vector2 proportions, Vector2 room, bool covers)
     {
-        (float across, float up) = (room.x / proportions.x, room.y / proportions.y);
+        float across = room.x / proportions.x;
+        float up = room.y / proportions.y;
         return (across > up) == covers ? new Vector2(room.x, proportions.y * across) : new Vector2(proportions.x * up, room.y);
     }
 

@@ -70,9 +70,15 @@ public sealed class UIStretch : Component
     {
         Vector4 clip = panel.baseClip;
         if (style is Style.Horizontal or Style.Both)
-            (clip.x, clip.z) = (size.x / 2, size.x);
+        {
+            clip.x = size.x / 2;
+            clip.z = size.x;
+        }
         if (style is Style.Vertical or Style.Both)
-            (clip.y, clip.w) = (-size.y / 2, size.y);
+        {
+            clip.y = -size.y / 2;
+            clip.w = size.y;
+        }
         panel.baseClip = clip;
     }
 }

@@ -23,7 +23,8 @@ public sealed class UIStretch1 : Component
         if (style == Style.None || StretchMath.IsAnimated(this))
             return;
 
-        (bool across, bool up) = (style != Style.Vertical, style != Style.Horizontal);
+        bool across = style != Style.Vertical;
+        bool up = style != Style.Horizontal;
         Vector2 size = SizeFor(Room()) - borderPadding;
         if (Get<Widget>())
             StretchMath.Resize(this, new Vector2(MathF.Round(size.x), MathF.Round(size.y)), across, up);

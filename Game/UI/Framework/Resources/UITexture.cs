@@ -39,7 +39,11 @@ public class UITexture : Picture
     /// <summary>Lets go of the picture while hidden: for large ones that are seldom seen.</summary>
     [Serialize] public bool unloadOnDisable { get; set; }
 
-    public static void SetTexturePath(string[] texturePaths) => (TexturePaths, s_pathsRevision) = (texturePaths, s_pathsRevision + 1);
+    public static void SetTexturePath(string[] texturePaths)
+    {
+        TexturePaths = texturePaths;
+        s_pathsRevision++;
+    }
 
     public static bool IsTextureExist(string? textureName) => PathOf(textureName) is not null;
 

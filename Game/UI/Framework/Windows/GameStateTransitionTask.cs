@@ -28,7 +28,8 @@ public sealed class GameStateTransitionTask : TaskBase
         if (episode is null || InCampaing)
             return;
 
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, transitionType);
+        EpisodeMap.EpisodeToLoad = episode;
+        EpisodeMap.TransitionType = transitionType;
         Start(GameState.Campaign_EpisodeMap);
     }
 

@@ -25,7 +25,9 @@ internal sealed class PageMemory
 
     public void Choose() => m_choose?.Invoke();
 
-    /// <summary>In each frame: a list may still be filling, or wait for the server. Whatever the player does meanwhile comes first.</summary>
+    /// <summary>
+    /// In each frame: a list may still be filling, or wait for the server. Whatever the player does meanwhile comes first.
+    /// </summary>
     public void Follow()
     {
         if (m_places.Count == 0)

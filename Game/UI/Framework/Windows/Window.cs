@@ -108,7 +108,8 @@ public abstract partial class Window : Form
             return;
 
         ShowCount++;
-        (CurrWindowMode, OnClosedTrigger) = (Possible(mode), onClosedTrigger);
+        CurrWindowMode = Possible(mode);
+        OnClosedTrigger = onClosedTrigger;
         CWindowState = WindowState.PreInit;
     }
 
@@ -323,24 +324,32 @@ public abstract partial class Window : Form
     private void Remember()
     {
         // Hidden twice, it would have forgotten what to remember.
-        (PageMemory? memory, Memory) = (Memory, null);
+        PageMemory? memory = Memory;
+        Memory = null;
         memory?.Take(GetChoice(), All<ScrollView>().Where(KeepsPlaceOf));
     }
 
     private void StartAnimation(Event evt, float firstAlpha)
     {
         if (m_animationType == AnimationType.Animator)
+        {
             PlayAnimation(evt);
+        }
         else
-            (m_tweenTimeLeft, Alpha) = (s_alphaTweenDuration, firstAlpha);
+        {
+            m_tweenTimeLeft = s_alphaTweenDuration;
+            Alpha = firstAlpha;
+        }
     }
 
     private void CreateBackgroundCollider()
     {
         BackgroundCollider = new SceneObject("Background Collider", transform);
         BackgroundCollider.Add<BoxCollider>();
-        var area = BackgroundCollider.Add<Widget>();
+        Widget area = BackgroundCollider.Add<Widget>();
         (area.horizontalExtent, area.verticalExtent) = (Extent.Stretch(), Extent.Stretch());
-        (area.depth, area.managed, area.fitCollider) = (s_backgroundColliderDepth, true, true);
+        area.depth = s_backgroundColliderDepth;
+        area.managed = true;
+        area.fitCollider = true;
     }
 }

@@ -40,7 +40,7 @@ public sealed class WindowStack : TaskBase
 
     /// <summary>The present stack, or the one saved for the state, or a new empty one.</summary>
     public static WindowStack LoadWindowStack(GameState state) =>
-        Instance ?? Begin(s_savedStacks.Remove(state, out var saved) ? saved : []);
+        Instance ?? Begin(s_savedStacks.Remove(state, out List<WindowTask>? saved) ? saved : []);
 
     public static void SaveWindowStack(GameState state, bool withIgnore)
     {
@@ -122,7 +122,7 @@ public sealed class WindowStack : TaskBase
 
     private static WindowStack Begin(List<WindowTask> tasks)
     {
-        var stack = Instance = new WindowStack(tasks);
+        WindowStack stack = Instance = new WindowStack(tasks);
         stack.Run();
         return stack;
     }

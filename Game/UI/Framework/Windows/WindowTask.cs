@@ -10,7 +10,11 @@ public class WindowTask : TaskBase
     public WindowTask(Window window) : this(window.GetType()) => m_window = window;
 
     /// <param name="onShow">Fills the window before it shows.</param>
-    public WindowTask(Type windowType, Action<Window>? onShow = null) => (WindowType, m_prepare) = (windowType, onShow);
+    public WindowTask(Type windowType, Action<Window>? onShow = null)
+    {
+        WindowType = windowType;
+        m_prepare = onShow;
+    }
 
     public Type WindowType { get; }
 
@@ -65,7 +69,8 @@ public class WindowTask : TaskBase
     private void Show()
     {
         Window.Reopen = () => GetCopy().Run();
-        (Window.IsReturning, Window.Memory) = (IsReturn, Memory);
+        Window.IsReturning = IsReturn;
+        Window.Memory = Memory;
         Window.Show(Window.WindowMode.Animated, CloseTrigger);
         HasShown = true;
 

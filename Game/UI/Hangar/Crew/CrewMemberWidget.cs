@@ -115,7 +115,10 @@ public sealed class CrewMemberWidget : Form
     private static void Light(List<Sprite> stars, int level, int firstStar)
     {
         for (int i = 0; i < stars.Count; i++)
-            (stars[i].invert, stars[i].fillAmount) = (true, CrewFigures.GetStarFill(level, firstStar + i));
+        {
+            stars[i].invert = true;
+            stars[i].fillAmount = CrewFigures.GetStarFill(level, firstStar + i);
+        }
     }
 
     private static void Explain(Answer refusal)
@@ -203,7 +206,7 @@ public sealed class CrewMemberWidget : Form
 
     private IEnumerator PlayUpgradeEffects(CrewMember member)
     {
-        var window = InParents<CrewWindow>();
+        CrewWindow? window = InParents<CrewWindow>();
         if (member.Data is { } data)
             window?.PlayUpgradesFx(transform.position, CrewFigures.GetGains(data));
 
@@ -218,7 +221,8 @@ public sealed class CrewMemberWidget : Form
             yield break;
 
         m_starGlowFx.SetParent(lit.transform, keepWorld: false);
-        (m_starGlowFx.localPosition, m_starGlowFx.localScale) = (Vector3.zero, Vector3.one);
+        m_starGlowFx.localPosition = Vector3.zero;
+        m_starGlowFx.localScale = Vector3.one;
         m_starGlowFx.GetChild(0).localEulerAngles = new Vector3(0, 0, DEGREES_PER_PART * CrewFigures.GetStarPart(member.Level));
         m_starGlowFx.obj.SetActive(true);
         PlayAnimation(s_glowOfStar[star % s_glowOfStar.Length]);

@@ -64,8 +64,11 @@ public sealed class CrewWindow : Window
             tab.onStateChange = (isChecked, source) => OnPerkChanged(s_perks[index], isChecked, source);
         }, rename: true);
         UIHelper.InitWidgets(m_perks, s_perks.Length, (index, column) => column.Setup(s_perks[index]), rename: true);
-        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.CrewRules?.Id ?? -1));
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
+        {
+            rules.CurrentMode = RulesWindow.Mode.Rules;
+            rules.HintId = HintStorage.Const.CrewRules?.Id ?? -1;
+        });
         m_ratingButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.CrewTotalLevel);
     }
 

@@ -88,7 +88,8 @@ public sealed class CraftItemWidget : ItemWidget
 
     public void SetContent(ItemPack item, int requiredCount, int totalRequiredCount)
     {
-        (RequiredCount, TotalRequiredCount) = (requiredCount, totalRequiredCount);
+        RequiredCount = requiredCount;
+        TotalRequiredCount = totalRequiredCount;
         SetContent(item);
     }
 

@@ -55,7 +55,8 @@ public sealed class EquipWindow : Window
             EventManager.SendNewPlayerAction("equip_window_upgrade_level");
             GoToModuleLevel(pointAtButton: true);
         };
-        (m_craftPanel.OnCraftClick, m_craftPanel.OnIngredientClick) = (OnCraftClick, OnIngredientClick);
+        m_craftPanel.OnCraftClick = OnCraftClick;
+        m_craftPanel.OnIngredientClick = OnIngredientClick;
         foreach ((int index, ItemWidget card) in m_historyItems.Index())
             GetEventListener(card).onClick = _ => OnHistoryClick(index);
         m_searchPanel.OnStartMission = (mission, difficulty) =>
@@ -104,7 +105,7 @@ public sealed class EquipWindow : Window
     /// </summary>
     private static bool EquipItem(CContext context)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (context.Module is not { } module)
             return false;
 
@@ -124,7 +125,11 @@ public sealed class EquipWindow : Window
 
         Bag.Remove(item.Id, 1);
         if (context.ShipWindowContext is { } page)
-            (page.Upgrade_Ship, page.Upgrade_ModuleType, page.Upgrade_PartIndex) = (before, context.ModuleType, context.PartIndex);
+        {
+            page.Upgrade_Ship = before;
+            page.Upgrade_ModuleType = context.ModuleType;
+            page.Upgrade_PartIndex = context.PartIndex;
+        }
         GameEventManager.SendEvent(new EquipedItemEvent());
         return true;
     }
@@ -164,7 +169,8 @@ public sealed class EquipWindow : Window
         m_searchPanel.obj.SetActive(!isCraftable);
         if (isCraftable)
         {
-            (m_craftPanel.Item, m_craftPanel.IsEquipItem) = (item, context.ItemStack.Count == 1);
+            m_craftPanel.Item = item;
+            m_craftPanel.IsEquipItem = context.ItemStack.Count == 1;
             m_craftPanel.UpdateContent();
         }
         else

@@ -47,7 +47,8 @@ public sealed class AddExpWindow : Window
 
         foreach (AddExpShipWidget card in m_ships)
             card.IsSelected = card == widget;
-        (m_selectedWidget, Ship) = (widget, widget.CastedShip);
+        m_selectedWidget = widget;
+        Ship = widget.CastedShip;
         ShowModel();
     }
 
@@ -80,7 +81,10 @@ public sealed class AddExpWindow : Window
         }
 
         GetEventListener(m_teamLevelCollider).onClick = _ => new WindowTask<CurrencyTooltipWindow>(tooltip =>
-            (tooltip.Item, tooltip.StickTo) = (ItemData.Get(CurrencyStorage.Const.TeamLevelId_Tooltip), m_teamLevel.transform)).Run();
+        {
+            tooltip.Item = ItemData.Get(CurrencyStorage.Const.TeamLevelId_Tooltip);
+            tooltip.StickTo = m_teamLevel.transform;
+        }).Run();
     }
 
     protected override void OnShow()
@@ -117,7 +121,8 @@ public sealed class AddExpWindow : Window
     {
         StopRoutines();
         m_model.DestroyModel();
-        (ChangeGameStateOnHide, Ship) = (GameState.None, null);
+        ChangeGameStateOnHide = GameState.None;
+        Ship = null;
     }
 
     /// <summary>A ship learns no further than its captain. That is said, and the missions are shown where he learns.</summary>
@@ -128,7 +133,9 @@ public sealed class AddExpWindow : Window
 
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey) = ("ExpWindow_MaxLevel", "ExpWindow_Campaign", "Button_Close");
+            dialog.MessageKey = "ExpWindow_MaxLevel";
+            dialog.AcceptKey = "ExpWindow_Campaign";
+            dialog.CancelKey = "Button_Close";
             dialog.SetParams(PlayerData.Current.Level);
             dialog.OnAcceptClick = () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None);
         });
@@ -137,7 +144,8 @@ public sealed class AddExpWindow : Window
 
     private static void ShowRunOutDialog() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
-        (dialog.MessageKey, dialog.AcceptKey) = ("ExpWindow_RunOut", "Button_Search");
+        dialog.MessageKey = "ExpWindow_RunOut";
+        dialog.AcceptKey = "Button_Search";
         dialog.OnAcceptClick = () => UIHelper.OpenExpSearchShortcutMenu(onStart: null);
     });
 

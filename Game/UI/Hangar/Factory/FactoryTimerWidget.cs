@@ -18,7 +18,9 @@ public sealed class FactoryTimerWidget : Form
     {
         ShowRunning(isShown: false, progress: 0);
         m_nextUpgradeInfo.SetActive(costs is not null);
-        (m_time.text, m_cost1.text, m_cost2.text) = (time, costs?.First ?? "", costs?.Second ?? "");
+        m_time.text = time;
+        m_cost1.text = costs?.First ?? "";
+        m_cost2.text = costs?.Second ?? "";
     }
 
     public void ShowProgress(HeroUpgrade.SlotInfo info)

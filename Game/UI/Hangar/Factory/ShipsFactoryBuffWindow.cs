@@ -30,7 +30,8 @@ public sealed class ShipsFactoryBuffWindow : Window
 
     public void SetContent(HeroUpgrade.Type upgradeType, int upgradeSlotIndex)
     {
-        (m_upgradeType, m_upgradeSlotIndex) = (upgradeType, upgradeSlotIndex);
+        m_upgradeType = upgradeType;
+        m_upgradeSlotIndex = upgradeSlotIndex;
         UpdateContent();
     }
 

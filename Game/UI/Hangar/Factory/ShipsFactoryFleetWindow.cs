@@ -36,8 +36,11 @@ public sealed class ShipsFactoryFleetWindow : FleetWindow
         List<HeroInstance> shown = showsAvailable == showsLocked
             ? m_allShips
             : m_allShips.FindAll(ship => HeroUpgrade.MeetsRequirement(UpgradeType, ship) == showsAvailable);
-        ShowOwned(shown,
-            (ship, card) => (card.IsGreyed, card.ShowUpgradeNotification) = (!HeroUpgrade.MeetsRequirement(UpgradeType, ship), false));
+        ShowOwned(shown, (ship, card) =>
+        {
+            card.IsGreyed = !HeroUpgrade.MeetsRequirement(UpgradeType, ship);
+            card.ShowUpgradeNotification = false;
+        });
         for (int i = 0; i < shown.Count; i++)
         {
             bool isReady = UpgradeType == HeroUpgrade.Type.Rank && HeroUpgrade.IsReady(UpgradeType, shown[i], player.Inventory);
@@ -86,7 +89,8 @@ public sealed class ShipsFactoryFleetWindow : FleetWindow
     /// <param name="heroId">Cards are used again, and this one may show another ship by the time of the answer.</param>
     private void ExplainRequirement(int heroId) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
-        (dialog.Text, dialog.AcceptKey) = (ShipsFactoryWindow.GetRequirement(UpgradeType), "Button_Continue");
+        dialog.Text = ShipsFactoryWindow.GetRequirement(UpgradeType);
+        dialog.AcceptKey = "Button_Continue";
         dialog.OnAcceptClick = () =>
         {
             OnShipSelected = null;

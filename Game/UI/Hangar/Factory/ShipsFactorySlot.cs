@@ -63,7 +63,8 @@ public sealed class ShipsFactorySlot : Form
 
     protected override void OnEnabled()
     {
-        (m_nextUpdateContentTime, m_lastUpdateState) = (0, State.Invalid);
+        m_nextUpdateContentTime = 0;
+        m_lastUpdateState = State.Invalid;
         m_fxOnCompleteClick.SetActive(false);
     }
 
@@ -95,7 +96,8 @@ public sealed class ShipsFactorySlot : Form
             return;
 
         // By the time that a page above closes, the slot may hold another ship or none.
-        (HeroUpgrade.Type type, int index) = (UpgradeType, Index);
+        HeroUpgrade.Type type = UpgradeType;
+        int index = Index;
         HeroUpgrade.SlotInfo info = HeroUpgrade.GetSlotInfo(type, index);
         switch (info.State)
         {
@@ -105,14 +107,18 @@ public sealed class ShipsFactorySlot : Form
             case State.Locked:
                 ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
                 {
-                    (dialog.MessageKey, dialog.OnAcceptClick) = ("ShipsFactorySlot_IncreaseVip", VIPStore.Open);
+                    dialog.MessageKey = "ShipsFactorySlot_IncreaseVip";
+                    dialog.OnAcceptClick = VIPStore.Open;
                     dialog.AcceptText = TextStorage.GetText("PurchaseConf_IncreaseVip", info.RequiredVipLevel);
                 });
                 break;
             case State.Empty when WindowStack.Instance?.Peek?.WindowType != typeof(ShipsFactoryFleetWindow):
                 FleetWindow.ResetScroll = true;
                 WindowStack.Instance?.Push<ShipsFactoryFleetWindow>(fleet =>
-                    (fleet.UpgradeType, fleet.OnShipSelected) = (type, heroId => ShipsFactoryUpgradeWindow.Open(type, heroId, index)));
+                {
+                    fleet.UpgradeType = type;
+                    fleet.OnShipSelected = heroId => ShipsFactoryUpgradeWindow.Open(type, heroId, index);
+                });
                 break;
         }
     }

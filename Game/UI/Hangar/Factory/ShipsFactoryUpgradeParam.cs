@@ -32,7 +32,8 @@ public sealed class ShipsFactoryUpgradeParam : Form
     {
         StopRoutines();
         m_isPercent = param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist;
-        (m_currentBonus, m_nextBonus) = (currentBonus, nextBonus);
+        m_currentBonus = currentBonus;
+        m_nextBonus = nextBonus;
         m_name.text = TextStorage.GetText($"UnitParam_{param}");
         m_baseValueLabel.text = Figures.Grouped(FactoryFigures.Round(baseValue));
         Show(0);

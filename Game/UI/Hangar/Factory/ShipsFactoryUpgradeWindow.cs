@@ -71,13 +71,18 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     public static void Open(HeroUpgrade.Type type, int heroId, int upgradeSlotIndex) =>
         WindowStack.Instance?.Push<ShipsFactoryUpgradeWindow>(window =>
         {
-            window.OnSlotChanged = (hero, index) => (heroId, upgradeSlotIndex) = (hero, index);
+            window.OnSlotChanged = (hero, index) =>
+            {
+                heroId = hero;
+                upgradeSlotIndex = index;
+            };
             window.SetContent(type, PlayerData.Current.HeroCollection.TryGet(heroId), upgradeSlotIndex);
         });
 
     public void SetContent(HeroUpgrade.Type type, HeroInstance? ship, int upgradeSlotIndex)
     {
-        (UpgradeType, m_upgradeSlotIndex) = (type, upgradeSlotIndex);
+        UpgradeType = type;
+        m_upgradeSlotIndex = upgradeSlotIndex;
         m_heroId = ship?.Id ?? m_heroId;
         UpdateContent();
     }
@@ -193,7 +198,8 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     private void SetParams(HeroInstance ship)
     {
         bool isLevel = UpgradeType == HeroUpgrade.Type.Level;
-        (int level, int rank) = (ship.UpgradeLevel, ship.RankUpgradeLevel);
+        int level = ship.UpgradeLevel;
+        int rank = ship.RankUpgradeLevel;
         int upgradeLevel = isLevel ? level : rank;
         m_nextUpgradeLabel.obj.SetActive(upgradeLevel < Track.MaxLevel);
         foreach (ShipsFactoryUpgradeParam row in m_params)
@@ -208,7 +214,8 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     private void SetUpgradeStatus()
     {
         HeroUpgrade.SlotInfo info = HeroUpgrade.GetSlotInfo(UpgradeType, m_upgradeSlotIndex);
-        (m_lastUpdateState, m_nextUpdateContentTime) = (info.State, Time.real + HeroUpgrade.MillisecondsLeftForNextTick);
+        m_lastUpdateState = info.State;
+        m_nextUpdateContentTime = Time.real + HeroUpgrade.MillisecondsLeftForNextTick;
         int level = Ship is { } ship ? HeroUpgrade.GetUpgradeLevel(UpgradeType, ship) : Track.MaxLevel;
         bool canStart = info.State == State.Empty && level < Track.MaxLevel, isBusy = info.State is State.InProgress or State.Complete;
         m_cancelButton.obj.SetActive(canStart || isBusy);
@@ -272,7 +279,8 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     private void AskToCancel() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
         dialog.MessageKey = UpgradeType == HeroUpgrade.Type.Rank ? "FactoryShipWindow_CancelWarning2" : "FactoryShipWindow_CancelWarning";
-        (dialog.AcceptKey, dialog.CancelKey) = ("FactoryShipWindow_ButtonCancel", "FactoryShipWindow_ButtonBack");
+        dialog.AcceptKey = "FactoryShipWindow_ButtonCancel";
+        dialog.CancelKey = "FactoryShipWindow_ButtonBack";
         dialog.OnAcceptClick = Cancel;
     });
 

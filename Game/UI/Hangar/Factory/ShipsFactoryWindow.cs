@@ -34,7 +34,11 @@ public sealed class ShipsFactoryWindow : Window
         m_rulesButton.OnAction = () =>
         {
             if (HintStorage.Const.ShipsFactoryRules is { } hint)
-                WindowStack.Instance?.Push<RulesWindow>(rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Intel, hint.Id));
+                WindowStack.Instance?.Push<RulesWindow>(rules =>
+                {
+                    rules.CurrentMode = RulesWindow.Mode.Intel;
+                    rules.HintId = hint.Id;
+                });
         };
         BindInputEvent(InputEvent.ButtonBack, () => GameStateTransitionTask.Start(GameState.Context_PreviousState));
     }
@@ -77,6 +81,9 @@ public sealed class ShipsFactoryWindow : Window
     private static void Assign(List<ShipsFactorySlot> slots, HeroUpgrade.Type type)
     {
         for (int i = 0; i < slots.Count; i++)
-            (slots[i].Index, slots[i].UpgradeType) = (i, type);
+        {
+            slots[i].Index = i;
+            slots[i].UpgradeType = type;
+        }
     }
 }

@@ -18,7 +18,8 @@ public sealed class ShipParamWidget : Form
 
     public void SetPrediction(float value)
     {
-        (m_predictionValue, m_prediction) = ((int)value, true);
+        m_predictionValue = (int)value;
+        m_prediction = true;
         UpdateContent();
     }
 

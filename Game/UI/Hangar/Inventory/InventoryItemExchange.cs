@@ -59,7 +59,9 @@ public sealed class InventoryItemExchange : Form
 
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey) = ("FactoryInventoryWindow_ExchangeConfirm", "Button_No", "Button_Yes");
+            dialog.MessageKey = "FactoryInventoryWindow_ExchangeConfirm";
+            dialog.CancelKey = "Button_No";
+            dialog.AcceptKey = "Button_Yes";
             dialog.SetParams(item.Name, GivenFor(item, batches), PaidFor(item, batches));
             dialog.OnAcceptClick = () => Exchange(item, batches);
         });

@@ -78,8 +78,11 @@ public sealed class InventoryWindow : Window,
     protected override void OnInit()
     {
         m_buttonClose.OnAction = Close;
-        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
-            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Intel, HintStorage.Const.ShipsFactoryRules?.Id ?? NONE));
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
+        {
+            rules.CurrentMode = RulesWindow.Mode.Intel;
+            rules.HintId = HintStorage.Const.ShipsFactoryRules?.Id ?? NONE;
+        });
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             EventManager.SendNewPlayerAction("inventory_select_back");
@@ -103,7 +106,8 @@ public sealed class InventoryWindow : Window,
 
     protected override Action GetChoice()
     {
-        (GroupType group, ItemRankType rank) = (m_activeGroup, m_rankFilterPanel.SelectedRankType);
+        GroupType group = m_activeGroup;
+        ItemRankType rank = m_rankFilterPanel.SelectedRankType;
         return () =>
         {
             if ((group, rank) == (m_activeGroup, m_rankFilterPanel.SelectedRankType))
@@ -187,15 +191,16 @@ public sealed class InventoryWindow : Window,
 
     private void UpdateRankedItems()
     {
-        (Group.GetSortedItems, Group.ScrollPositionY) = (true, 0);
+        Group.GetSortedItems = true;
+        Group.ScrollPositionY = 0;
         ResetSelectedItem();
         UpdateContent();
         LoadScrollPosition();
     }
 
     /// <summary>
-    /// After a change of what the player holds. Items keep their places until one that is chosen runs out, and the list isn't moved under his
-    /// hand.
+    /// After a change of what the player holds. Items keep their places until one that is chosen runs out, and the list isn't moved under
+    /// his hand.
     /// </summary>
     private void UpdateContent()
     {
@@ -217,7 +222,8 @@ public sealed class InventoryWindow : Window,
         List<ItemPack> held = InventoryStock.GetItems(Bag, m_activeGroup, m_rankFilterPanel.SelectedRankType);
         if (group.GetSortedItems)
         {
-            (group.Items, group.GetSortedItems) = (held, false);
+            group.Items = held;
+            group.GetSortedItems = false;
         }
         else
         {
@@ -248,7 +254,11 @@ public sealed class InventoryWindow : Window,
         m_inventoryScroll.Restrict(instant: true);
     }
 
-    private void ResetSelectedItem() => (Group.SelectedItemId, Group.SelectedItemIndex) = (NONE, 0);
+    private void ResetSelectedItem()
+    {
+        Group.SelectedItemId = NONE;
+        Group.SelectedItemIndex = 0;
+    }
 
     /// <summary>The chosen item wherever it stands now, or what has taken its place.</summary>
     private int GetSelectedItemIndex()
@@ -281,7 +291,8 @@ public sealed class InventoryWindow : Window,
         if (!card.live || index >= Group.Items.Count || index == Group.SelectedItemIndex)
             return;
 
-        (Group.SelectedItemIndex, Group.SelectedItemId) = (index, Group.Items[index].Id);
+        Group.SelectedItemIndex = index;
+        Group.SelectedItemId = Group.Items[index].Id;
         OnItemSelected(index);
         Group.ScrollPositionY = m_inventoryScroll.transform.localPosition.y - m_scrollTop;
     }

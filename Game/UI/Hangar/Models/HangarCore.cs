@@ -62,7 +62,8 @@ public sealed class HangarCore : Component
             return;
         }
 
-        (m_prefabName, m_modelInstance) = (name, Clone(template, m_shipSlot));
+        m_prefabName = name;
+        m_modelInstance = Clone(template, m_shipSlot);
         ShipView = m_modelInstance.Get<ShipView>();
         if (ShipView is { } view)
         {
@@ -80,7 +81,9 @@ public sealed class HangarCore : Component
     public void DestroyModel()
     {
         Destroy(m_modelInstance);
-        (m_modelInstance, ShipView, m_prefabName) = (null, null, "");
+        m_modelInstance = null;
+        ShipView = null;
+        m_prefabName = "";
     }
 
     public void SetGoldSkin(bool isGold)
@@ -110,7 +113,9 @@ public sealed class HangarCore : Component
 
     protected override void OnWake()
     {
-        (Instance, m_initialFov, m_initialEye) = (this, m_camera.fieldOfView, m_camera.transform.localPosition);
+        Instance = this;
+        m_initialFov = m_camera.fieldOfView;
+        m_initialEye = m_camera.transform.localPosition;
         SetGoldSkin(false);
         FitCamera();
     }

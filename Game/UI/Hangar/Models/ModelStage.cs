@@ -57,8 +57,12 @@ internal sealed class ModelStage : Component
         m_camera = new SceneObject("camera", transform).Add<Camera>();
         m_camera.transform.localEulerAngles = new Vector3(VIEW_FROM_ABOVE, 0, 0);
         m_camera.transform.localPosition = m_camera.transform.forward * -DISTANCE;
-        (m_camera.layers, m_camera.far, m_camera.depth, m_camera.background) = (1 << LAYER, FARTHEST, BEFORE_ALL_SCENES, default);
-        (m_camera.glow, m_camera.enabled) = (GLOW, false);
+        m_camera.layers = 1 << LAYER;
+        m_camera.far = FARTHEST;
+        m_camera.depth = BEFORE_ALL_SCENES;
+        m_camera.background = default;
+        m_camera.glow = GLOW;
+        m_camera.enabled = false;
     }
 
     protected override void OnDestroy()

@@ -42,7 +42,9 @@ public class ShipModelWidget : ShipWidget
     {
         m_loadRoutine?.Stop();
         Destroy(m_modelInstance);
-        (m_loadRoutine, m_modelInstance, m_prefabName) = (null, null, "");
+        m_loadRoutine = null;
+        m_modelInstance = null;
+        m_prefabName = "";
         Rest();
     }
 
@@ -83,11 +85,15 @@ public class ShipModelWidget : ShipWidget
         }
 
         if (m_parent is { } stand)
-            (m_stage.Place.localPosition, m_stage.Place.localRotation, m_stage.Place.localScale) =
-                (stand.localPosition, stand.localRotation, stand.localScale);
+        {
+            m_stage.Place.localPosition = stand.localPosition;
+            m_stage.Place.localRotation = stand.localRotation;
+            m_stage.Place.localScale = stand.localScale;
+        }
         Vector2 pixels = m_picture.localSize / UiRoot.unitsPerPixel;
         m_stage.Film(Math.Max(2, Mathf.RoundToInt(pixels.x)), Math.Max(2, Mathf.RoundToInt(pixels.y)), m_sight);
-        (m_picture.mainTexture, m_picture.enabled) = (m_stage.Picture, true);
+        m_picture.mainTexture = m_stage.Picture;
+        m_picture.enabled = true;
     }
 
     private void Rest()
@@ -104,7 +110,10 @@ public class ShipModelWidget : ShipWidget
         bool isLoading = true;
         // False also while somebody else is loading the same ship.
         if (!DataLoader.LoadUnitAsync(prefab, null, loaded => (template, isLoading) = (loaded as SceneObject, false)))
-            (template, isLoading) = (DataLoader.LoadUnit(prefab), false);
+        {
+            template = DataLoader.LoadUnit(prefab);
+            isLoading = false;
+        }
         while (isLoading)
             yield return null;
 
@@ -120,7 +129,8 @@ public class ShipModelWidget : ShipWidget
     {
         m_stage ??= ModelStage.Create(name);
         ShipView view = Clone(template, m_stage.Place);
-        (m_prefabName, m_modelInstance) = (prefab, view.obj);
+        m_prefabName = prefab;
+        m_modelInstance = view.obj;
         view.StandOn(m_stage.Place, ship, (ship.BaseData as HeroData)?.ShipCollectedScale ?? 1);
         view.SetEnginesActive(true);
         view.SetBoostsActive(true);

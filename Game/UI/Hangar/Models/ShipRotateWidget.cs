@@ -46,7 +46,8 @@ public sealed class ShipRotateWidget : Form
         // A window that is shown again hands over the ship that it had, as the player left it.
         if (model != go)
             m_totalHorzRotation = 0;
-        (go, m_secretFlappyAngle) = (model, 0);
+        go = model;
+        m_secretFlappyAngle = 0;
     }
 
     /// <summary>Sets how the model rests, in Euler angles below its parent, and turns it there.</summary>
@@ -64,12 +65,21 @@ public sealed class ShipRotateWidget : Form
             return;
 
         if (instant || !obj.active)
-            (go.transform.localEulerAngles, m_totalHorzRotation) = (m_targetRotation, 0);
+        {
+            go.transform.localEulerAngles = m_targetRotation;
+            m_totalHorzRotation = 0;
+        }
         else
+        {
             m_reset = StartRoutine(TurnBack(go.transform));
+        }
     }
 
-    protected override void OnEnabled() => (m_momentum, m_pressed) = (default, false);
+    protected override void OnEnabled()
+    {
+        m_momentum = default;
+        m_pressed = false;
+    }
 
     private void OnPress(bool pressed)
     {
@@ -127,7 +137,8 @@ public sealed class ShipRotateWidget : Form
     {
         if (m_momentum.length <= LEAST_MOMENTUM)
         {
-            (m_momentum, m_restMilliseconds) = (default, 0);
+            m_momentum = default;
+            m_restMilliseconds = 0;
             return default;
         }
 
@@ -165,7 +176,8 @@ public sealed class ShipRotateWidget : Form
 
     private IEnumerator TurnBack(Transform model)
     {
-        (Vector3 from, float tilt) = (model.localEulerAngles, m_totalHorzRotation);
+        Vector3 from = model.localEulerAngles;
+        float tilt = m_totalHorzRotation;
         for (float time = 0; time < m_resetDuration && model; time += Time.delta)
         {
             float share = m_resetMethod?.Evaluate(time / m_resetDuration) ?? time / m_resetDuration;

@@ -12,7 +12,8 @@ public sealed class EquipPlan
 
     public EquipPlan(HeroInstance ship, Inventory inventory)
     {
-        (m_ship, m_inventory) = (ship, inventory);
+        m_ship = ship;
+        m_inventory = inventory;
         List<Slot> empty = [.. s_order.SelectMany(EmptySlots)];
         m_slots.AddRange(empty.Where(TryTake));
         m_slots.AddRange(empty.Except(m_slots).ToList().Where(TryCraft));
@@ -29,7 +30,7 @@ public sealed class EquipPlan
     /// <summary>Puts the items in, into the ship itself or for a preview into a copy. Takes nothing from the inventory.</summary>
     public void Equip(HeroInstance ship, bool fakeEquip)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         foreach (Slot slot in m_slots)
         {
             if (ship.GetModule(slot.Type)?.EquipItem(slot.ItemId, slot.Index, fakeEquip) == true && !fakeEquip)

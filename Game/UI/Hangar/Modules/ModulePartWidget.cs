@@ -36,7 +36,8 @@ public sealed class ModulePartWidget : Form
     {
         EquipmentData? item = Item;
         Inventory? inventory = PlayerData.WorkingCopy?.Inventory;
-        (IsValid, IsEquipped) = (item is not null, Module?.IsItemEquiped(PartIndex) == true);
+        IsValid = item is not null;
+        IsEquipped = Module?.IsItemEquiped(PartIndex) == true;
         IsAvailable = item is not null && inventory?.GetCount(item.Id) > 0;
         IsLevelCheck = Module?.Level >= (item?.RequiredLevel ?? 1);
         if (item is not null)

@@ -20,7 +20,7 @@ public sealed partial class ModuleWidget
 
     public void TryUpgradeModuleLvl()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (Ship is not { } ship || Module is not { } module || IsLockedPassive || !CanPayLevel(ship, module))
             return;
 
@@ -38,7 +38,7 @@ public sealed partial class ModuleWidget
 
     public void TryIncreaseRank()
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (Ship is not { } ship || Module is not { } module || IsLockedPassive || !module.CanIncreaseRank())
             return;
 
@@ -108,8 +108,9 @@ public sealed partial class ModuleWidget
         PlayClick();
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey) =
-                ("ShipWindow_LowLevel", "ShipWindow_LowLevel_Upgrade", "Button_Cancel");
+            dialog.MessageKey = "ShipWindow_LowLevel";
+            dialog.AcceptKey = "ShipWindow_LowLevel_Upgrade";
+            dialog.CancelKey = "Button_Cancel";
             dialog.OnAcceptClick = () => WindowStack.Instance?.Push<AddExpWindow>();
         });
     }

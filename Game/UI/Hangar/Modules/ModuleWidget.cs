@@ -32,7 +32,14 @@ public sealed partial class ModuleWidget : Form
     public Action<HeroInstance, ModuleType>? OnRankUpgrade { get; set; }
 
     [SuppressMessage("Design", "CA1044", Justification = "Two buttons hold it.")]
-    public Action OnUpgradeClick { set => (m_upgradeLevelButton.OnAction, m_upgradeRankButton.OnAction) = (value, value); }
+    public Action OnUpgradeClick
+    {
+        set
+        {
+            m_upgradeLevelButton.OnAction = value;
+            m_upgradeRankButton.OnAction = value;
+        }
+    }
 
     public ModuleType ModuleType => m_moduleType;
     public ModuleBase? Module => Ship?.GetModule(m_moduleType);
@@ -103,7 +110,10 @@ public sealed partial class ModuleWidget : Form
         for (int i = 0; i < m_parts.Count; i++)
         {
             ModulePartWidget part = m_parts[i];
-            (part.Ship, part.Module, part.PartIndex, part.Type) = (Ship, module, i, m_moduleType);
+            part.Ship = Ship;
+            part.Module = module;
+            part.PartIndex = i;
+            part.Type = m_moduleType;
             part.UpdateContent();
             part.obj.SetActive(part.IsValid);
         }

@@ -99,14 +99,23 @@ public sealed class NewItemWindow : Window
         UIHelper.SetItems(m_items, m_reward);
     }
 
-    protected override void OnHide() => (ClaimRequiresEnergy, RequiredEnergyForClaim) = (false, 0);
+    protected override void OnHide()
+    {
+        ClaimRequiresEnergy = false;
+        RequiredEnergyForClaim = 0;
+    }
 
     // Also when the game has closed it: the next opener would pay out what this one had promised.
     protected override void OnAfterHide()
     {
-        (TitleLocalizationKey, AdsType, m_reward) = (USUAL_TITLE, GameAds.Type.Radar, []);
-        (CanWatchAds, SilverCount, ExperiencePoints) = (false, 0, 0);
-        (OnClose, OnSuccessfulClaim) = (null, null);
+        TitleLocalizationKey = USUAL_TITLE;
+        AdsType = GameAds.Type.Radar;
+        m_reward = [];
+        CanWatchAds = false;
+        SilverCount = 0;
+        ExperiencePoints = 0;
+        OnClose = null;
+        OnSuccessfulClaim = null;
     }
 
     [Sample]
@@ -117,7 +126,9 @@ public sealed class NewItemWindow : Window
     {
         Fill(window, 4);
         PlayerData.Current.Level = Math.Max(PlayerData.Current.Level, LAST_LEVEL_OF_NEWCOMERS + 1);
-        (window.CanWatchAds, window.SilverCount, window.ExperiencePoints) = (true, 12_500, 340);
+        window.CanWatchAds = true;
+        window.SilverCount = 12_500;
+        window.ExperiencePoints = 340;
     }
 
     [Sample]
@@ -127,7 +138,8 @@ public sealed class NewItemWindow : Window
     private static void ForFuel(NewItemWindow window)
     {
         Fill(window, 3);
-        (window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) = (true, 12);
+        window.ClaimRequiresEnergy = true;
+        window.RequiredEnergyForClaim = 12;
     }
 
     private static void Fill(NewItemWindow window, int count)
@@ -206,7 +218,9 @@ public sealed class NewItemWindow : Window
     private void Claim()
     {
         // Hiding forgets them, and whoever is told of it may open this window anew.
-        (int price, List<SecureItemPack> reward, Action? onClaim) = (RequiredEnergyForClaim, m_reward, OnSuccessfulClaim);
+        int price = RequiredEnergyForClaim;
+        List<SecureItemPack> reward = m_reward;
+        Action? onClaim = OnSuccessfulClaim;
         Inventory inventory = PlayerData.Current.Inventory;
         if (price <= 0)
             return;
@@ -232,12 +246,16 @@ public sealed class NewItemWindow : Window
     /// </summary>
     private IEnumerator OfferFuel()
     {
-        (List<SecureItemPack> reward, int price, string title) = (m_reward, RequiredEnergyForClaim, TitleLocalizationKey);
-        (Action? onClose, Action? onClaim) = (OnClose, OnSuccessfulClaim);
-        (OnClose, OnSuccessfulClaim) = (null, null);
+        List<SecureItemPack> reward = m_reward;
+        int price = RequiredEnergyForClaim;
+        string title = TitleLocalizationKey;
+        Action? onClose = OnClose;
+        Action? onClaim = OnSuccessfulClaim;
+        OnClose = null;
+        OnSuccessfulClaim = null;
         Hide();
         UIHelper.ShowStaminaOffer(notEnough: true);
-        WindowStack pages = WindowStack.Create();
+        var pages = WindowStack.Create();
         while (WindowStack.Instance == pages && pages.Contains(typeof(StaminaPurchaseWindow)))
             yield return null;
 
@@ -250,9 +268,13 @@ public sealed class NewItemWindow : Window
 
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
         {
-            (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (reward, title, false);
-            (window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) = (true, price);
-            (window.OnClose, window.OnSuccessfulClaim) = (onClose, onClaim);
+            window.Items = reward;
+            window.TitleLocalizationKey = title;
+            window.CanWatchAds = false;
+            window.ClaimRequiresEnergy = true;
+            window.RequiredEnergyForClaim = price;
+            window.OnClose = onClose;
+            window.OnSuccessfulClaim = onClaim;
         });
     }
 }

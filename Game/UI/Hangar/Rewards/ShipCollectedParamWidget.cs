@@ -26,7 +26,10 @@ public sealed class ShipCollectedParamWidget : Form
         if (param is UnitParam.AutoAttack or UnitParam.ActiveAttack or UnitParam.PassiveAttack
             && ship.GetAbility((ModuleType)param, ignoreLevelRestriction: true) is { IData: { } data } ability
             && data.Expressions.Find(expression => expression.IsForTooltip) is { } strength)
-            (value, isShare) = (AbilityProcessor.GetResult(strength.Expression, ship, ability), strength.IsFloat);
+        {
+            value = AbilityProcessor.GetResult(strength.Expression, ship, ability);
+            isShare = strength.IsFloat;
+        }
         return isShare ? value.ToString("0.00", CultureInfo.InvariantCulture) + "%" : Figures.Grouped((long)value);
     }
 }

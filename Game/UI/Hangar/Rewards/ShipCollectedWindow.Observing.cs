@@ -11,7 +11,8 @@ public sealed partial class ShipCollectedWindow
     static ShipCollectedWindow() => AccountScope.OnEnd(static () =>
     {
         StopObservingShipCollection();
-        (TestSceneMode, s_autoRun) = (false, true);
+        TestSceneMode = false;
+        s_autoRun = true;
     });
 
     /// <summary>The presentations queued since observing started.</summary>
@@ -134,7 +135,9 @@ public sealed partial class ShipCollectedWindow
         new WindowTask<ShipCollectedWindow>(window =>
         {
             window.m_animationType = animation;
-            (window.HeroInstance, window.Blueprints, window.IsInFleet) = (ship, blueprints, isInFleet);
+            window.HeroInstance = ship;
+            window.Blueprints = blueprints;
+            window.IsInFleet = isInFleet;
         });
 
     /// <summary>Tells of a reward that may have brought a ship as well. She is unveiled first, and not behind this.</summary>

@@ -82,7 +82,8 @@ public sealed partial class ShipCollectedWindow : Window
             return;
 
         ShowGhostSkin(ship);
-        (m_hiding, m_infoMode) = (false, false);
+        m_hiding = false;
+        m_infoMode = false;
         m_effects?.SetActive(IsPresentation);
         foreach (Event pose in (Event[])[s_barrelRoll, s_showParams, s_showName, s_showTabs])
             SampleAnimation(pose, SampleMethod.FirstFrame);
@@ -128,7 +129,8 @@ public sealed partial class ShipCollectedWindow : Window
 
         if (m_infoMode)
             PlayAnimation(s_hideParams);
-        (Blueprints, IsInFleet) = (null, false);
+        Blueprints = null;
+        IsInFleet = false;
         StopRoutines();
     }
 
@@ -143,14 +145,18 @@ public sealed partial class ShipCollectedWindow : Window
     }
 
     [Sample]
-    private static void NewShip(ShipCollectedWindow window) =>
-        (window.HeroInstance, window.m_animationType) = (SampleFleets.Ship(0), AnimationType.Animator);
+    private static void NewShip(ShipCollectedWindow window)
+    {
+        window.HeroInstance = SampleFleets.Ship(0);
+        window.m_animationType = AnimationType.Animator;
+    }
 
     [Sample]
     private static void Preview(ShipCollectedWindow window)
     {
         window.HeroInstance = HeroInstance.Create(SampleFleets.Ship(3).Id, 1);
-        (window.IsInFleet, window.m_animationType) = (true, AnimationType.AlphaTween);
+        window.IsInFleet = true;
+        window.m_animationType = AnimationType.AlphaTween;
     }
 
     private static void OnChosen(UICheckbox tab, string action, Action choose) => tab.onStateChange = (isChecked, source) =>

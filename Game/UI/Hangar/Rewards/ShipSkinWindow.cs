@@ -104,7 +104,8 @@ public sealed class ShipSkinWindow : Window
         new WindowTask<ShipSkinWindow>(window =>
         {
             window.m_animationType = animation;
-            (window.HeroInstance, window.ShowGoTo) = (ship, showGoTo);
+            window.HeroInstance = ship;
+            window.ShowGoTo = showGoTo;
         });
 
     private static bool IsOfferedByEvent(int itemId) =>
@@ -125,7 +126,8 @@ public sealed class ShipSkinWindow : Window
     {
         HeroSkinData skin = HeroSkinStorage.Instance.Items.First(condition);
         window.HeroInstance = HeroInstance.Create(skin.HeroId, 20)!;
-        (window.HeroInstance.SkinIndex, window.ShowGoTo) = (skin.SkinIndex, true);
+        window.HeroInstance.SkinIndex = skin.SkinIndex;
+        window.ShowGoTo = true;
         Inventory.RemoveAll(skin.SkinBlueprintId);
         Inventory.Add(new ItemPack(skin.SkinBlueprintId, (int)(skin.SkinRequiredBlueprints * share)));
     }

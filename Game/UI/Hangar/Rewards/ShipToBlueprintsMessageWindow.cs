@@ -13,7 +13,11 @@ public sealed class ShipToBlueprintsMessageWindow : Window
     public string? Text { get; set; }
 
     public static WindowTask CreateTask(ItemPack item, string textKey) =>
-        new WindowTask<ShipToBlueprintsMessageWindow>(window => (window.Item, window.Text) = (item, textKey));
+        new WindowTask<ShipToBlueprintsMessageWindow>(window =>
+        {
+            window.Item = item;
+            window.Text = textKey;
+        });
 
     protected override void OnInit()
     {
@@ -30,6 +34,9 @@ public sealed class ShipToBlueprintsMessageWindow : Window
     }
 
     [Sample]
-    private static void Blueprints(ShipToBlueprintsMessageWindow window) =>
-        (window.Item, window.Text) = (new ItemPack(SampleFleets.Ship(0).HeroData!.BlueprintId, 30), "ShipToBlueprintsMessage_Text");
+    private static void Blueprints(ShipToBlueprintsMessageWindow window)
+    {
+        window.Item = new ItemPack(SampleFleets.Ship(0).HeroData!.BlueprintId, 30);
+        window.Text = "ShipToBlueprintsMessage_Text";
+    }
 }

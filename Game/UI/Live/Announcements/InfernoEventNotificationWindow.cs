@@ -35,7 +35,11 @@ public sealed class InfernoEventNotificationWindow : Window
             EventId = GameplayEvents.GetActiveEvents(EventActivity.Inferno).FirstOrDefault()?.ServerId ?? -1,
         };
         GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => WindowStack.Create().Push<NewGameplayEventsWindow>(
-            window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));
+            window =>
+            {
+                window.CurrentContext = context;
+                window.EventActivityType = EventActivity.Any;
+            });
         Hide();
         ModalWindowManager.Instance.RemoveAllTasks();
     }

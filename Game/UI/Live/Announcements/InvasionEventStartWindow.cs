@@ -48,6 +48,8 @@ public sealed class InvasionEventStartWindow : Window, IStatusPanelHideBehaviour
         SampleEvents.BindTo(window);
         int config = GeneralData.Current.Invasion.Configs.FirstOrDefault()?.Id ?? -1;
         GameplayEvent e = SampleEvents.Run($",\"config_id\":\"{config}\"", EventActivity.Invasion);
-        (e.Type, e.StartUnixTime, e.DurationMin) = (EventType.Invasion, e.StartUnixTime - (2 * 86_400), e.DurationMin * 5);
+        e.Type = EventType.Invasion;
+        e.StartUnixTime -= 2 * 86_400;
+        e.DurationMin *= 5;
     }
 }

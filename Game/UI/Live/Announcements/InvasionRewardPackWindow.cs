@@ -25,7 +25,11 @@ public sealed class InvasionRewardPackWindow : Window
         UIHelper.InitWidgets(m_items, Items.Count, (i, card) => card.SetContent(Items[i]));
     }
 
-    protected override void OnAfterHide() => (Items, OnClose) = ([], null);
+    protected override void OnAfterHide()
+    {
+        Items = [];
+        OnClose = null;
+    }
 
     [Sample]
     private static void Typical(InvasionRewardPackWindow window) => window.Items = [.. SampleBattles.Rewards()];

@@ -10,7 +10,7 @@ internal static class EventEnd
     /// <param name="isBusy">The page still has to finish something.</param>
     public static IEnumerator Follow(Window page, int eventId, Func<bool>? isBusy = null)
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         bool wasKnown = GameplayEvents.HasEvent(eventId);
         while (!page.IsActive() || isBusy?.Invoke() == true || !IsOver())
             yield return page.IsActive() ? second : null;

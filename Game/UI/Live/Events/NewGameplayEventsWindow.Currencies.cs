@@ -82,7 +82,8 @@ public sealed partial class NewGameplayEventsWindow
             // Gold stands in a place of its own.
             CurrencyType? price = (RouletteStateStorage.GetRouletteConfigFor(e)?.SpinResource as ResourcePrice)?.GetResource();
             m_firstCurrency.IsVisible = price is not (null or CurrencyType.Gold);
-            (m_firstCurrency.Type, m_firstCurrency.CanBuy) = (price ?? m_firstCurrency.Type, true);
+            m_firstCurrency.Type = price ?? m_firstCurrency.Type;
+            m_firstCurrency.CanBuy = true;
         }
         else if (layout.Kind != EventLayoutKind.ValentineDay)
         {

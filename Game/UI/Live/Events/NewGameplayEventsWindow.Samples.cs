@@ -21,8 +21,9 @@ public sealed partial class NewGameplayEventsWindow
     [Sample] private static void Winter(NewGameplayEventsWindow window)
     {
         GameplayEvent e = Show(window, "", EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
-        (e.StartUnixTime, e.DurationMin, e.BackgroundIcon) =
-            (e.StartUnixTime - 400_000, e.DurationMin * 10, "event_bg_midwinterlanterns");
+        e.StartUnixTime -= 400_000;
+        e.DurationMin *= 10;
+        e.BackgroundIcon = "event_bg_midwinterlanterns";
     }
 
     [Sample] private static void Spring(NewGameplayEventsWindow window) =>
@@ -34,20 +35,23 @@ public sealed partial class NewGameplayEventsWindow
     {
         Show(window, "", EventActivity.DailyNewbiesRewards).BackgroundIcon = "event_bg_newcomersweek";
         window.EventActivityType = EventActivity.DailyNewbiesRewards;
-        (PlayerData.Current.DailyNewbiesRewardState.ClaimCount, PlayerData.Current.DailyNewbiesRewardState.LastClaimTime) = (2, default);
+        PlayerData.Current.DailyNewbiesRewardState.ClaimCount = 2;
+        PlayerData.Current.DailyNewbiesRewardState.LastClaimTime = default;
     }
 
     [Sample] private static void LastPresent(NewGameplayEventsWindow window)
     {
         Newcomer(window);
-        (PlayerData.Current.DailyNewbiesRewardState.ClaimCount, PlayerData.Current.DailyNewbiesRewardState.LeftBannerClaimed) = (6, true);
+        PlayerData.Current.DailyNewbiesRewardState.ClaimCount = 6;
+        PlayerData.Current.DailyNewbiesRewardState.LeftBannerClaimed = true;
     }
 
     private static GameplayEvent Show(NewGameplayEventsWindow window, string parameters, params EventActivity[] activities)
     {
         SampleEvents.BindTo(window);
         GameplayEvent e = SampleEvents.Run(parameters, activities);
-        (window.CurrentContext, window.EventActivityType) = (new Context { EventId = e.ServerId }, EventActivity.Any);
+        window.CurrentContext = new Context { EventId = e.ServerId };
+        window.EventActivityType = EventActivity.Any;
         return e;
     }
 }

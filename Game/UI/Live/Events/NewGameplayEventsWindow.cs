@@ -73,13 +73,15 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
     protected override Action GetChoice()
     {
         // Some ways here leave both as they are, and the newcomer's gifts may have been shown over this page.
-        (INotificationDestinationContext? context, EventActivity type) = (CurrentContext, EventActivityType);
+        INotificationDestinationContext? context = CurrentContext;
+        EventActivity type = EventActivityType;
         return () =>
         {
             if ((context, type) == (CurrentContext, EventActivityType))
                 return;
 
-            (CurrentContext, EventActivityType) = (context, type);
+            CurrentContext = context;
+            EventActivityType = type;
             SetContent();
         };
     }

@@ -36,6 +36,8 @@ public sealed class DailyRewardNotifWindow : Window
     private static void Typical(DailyRewardNotifWindow window)
     {
         DailyReward reward = GeneralData.Current.DailyRewards.Grids[0].Rewards[0];
-        (window.Reward, window.Item, window.RewardIndex) = (reward, reward.Item, 6);
+        window.Reward = reward;
+        window.Item = reward.Item;
+        window.RewardIndex = 6;
     }
 }

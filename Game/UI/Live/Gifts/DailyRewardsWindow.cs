@@ -33,7 +33,9 @@ public sealed class DailyRewardsWindow : Window
 
         UIHelper.InitWidgets(m_rewards, rewards.Count, rename: true, onInit: (i, card) =>
         {
-            (card.RewardIndex, card.TodayRewardIndex, card.OnCollect) = (i, today, ClaimFree);
+            card.RewardIndex = i;
+            card.TodayRewardIndex = today;
+            card.OnCollect = ClaimFree;
             card.UpdateContent(rewards[i], State.ClaimCount);
         });
         if (reposition)
@@ -78,10 +80,14 @@ public sealed class DailyRewardsWindow : Window
             // The last reward is the next one again. A claim that is refused must not set the calendar back, and a day that has begun
             // since the last one keeps its own gift.
             bool isNewDay = State.CanClaim();
-            (int claimed, DateTime lastClaim) = (State.ClaimCount, State.LastClaimTime);
+            int claimed = State.ClaimCount;
+            DateTime lastClaim = State.LastClaimTime;
             State.ClaimCount = Math.Max(claimed - 1, 0);
             if (!Collect(ads: true) || isNewDay)
-                (State.ClaimCount, State.LastClaimTime) = (claimed, lastClaim);
+            {
+                State.ClaimCount = claimed;
+                State.LastClaimTime = lastClaim;
+            }
             UpdateContent(reposition: false);
         });
     }
@@ -102,8 +108,12 @@ public sealed class DailyRewardsWindow : Window
             return true;
 
         onShown?.Invoke();
-        TaskBase confirmation = new WindowTask<DailyRewardNotifWindow>(
-            window => (window.Reward, window.Item, window.RewardIndex) = (reward, item, index));
+        TaskBase confirmation = new WindowTask<DailyRewardNotifWindow>(window =>
+        {
+            window.Reward = reward;
+            window.Item = item;
+            window.RewardIndex = index;
+        });
         confirmation.OnCompletedCallback = _ => onClosed?.Invoke();
         confirmation.Run();
         return true;
@@ -127,10 +137,18 @@ public sealed class DailyRewardsWindow : Window
     }
 
     [Sample]
-    private static void TenthDay(DailyRewardsWindow window) => (State.ClaimCount, State.LastClaimTime) = (9, default);
+    private static void TenthDay(DailyRewardsWindow window)
+    {
+        State.ClaimCount = 9;
+        State.LastClaimTime = default;
+    }
 
     [Sample]
-    private static void Claimed(DailyRewardsWindow window) => (State.ClaimCount, State.LastClaimTime) = (4, TimeManager.CurrentDateTime);
+    private static void Claimed(DailyRewardsWindow window)
+    {
+        State.ClaimCount = 4;
+        State.LastClaimTime = TimeManager.CurrentDateTime;
+    }
 
     private void ShowNewDay() => UpdateContent(reposition: true);
 

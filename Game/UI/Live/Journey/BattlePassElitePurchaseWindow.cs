@@ -40,7 +40,8 @@ public sealed class BattlePassElitePurchaseWindow
 
     public bool DataIsValid(out Exception? exception, out int offerId)
     {
-        (exception, offerId) = (null, -1);
+        exception = null;
+        offerId = -1;
         try
         {
             return GeneralData.Current.IAPStore is not null;

@@ -37,7 +37,8 @@ public sealed class BattlePassHistoryWindow : HistoryWindowBase
             return;
 
         _bannerSprite.textureName = s_bannerNamesBySeason.GetValueOrDefault(season.SeasonType);
-        (Title, Description) = (season.SeasonName.GetStringForCurrentLanguage(), season.SeasonDescription.GetStringForCurrentLanguage());
+        Title = season.SeasonName.GetStringForCurrentLanguage();
+        Description = season.SeasonDescription.GetStringForCurrentLanguage();
         Rewards = [.. season.HistoryRewards];
         EventManager.SendBattlePassHistoryOpen(BattlepassState.Instance);
         base.OnShow();

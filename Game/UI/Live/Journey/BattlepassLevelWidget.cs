@@ -23,7 +23,9 @@ public sealed class BattlepassLevelWidget : Form
 
     public void UpdateContent(BattlepassSeason season, BattlepassLevel level, int levelNumber)
     {
-        (m_season, m_level, m_levelNumber) = (season, level, levelNumber);
+        m_season = season;
+        m_level = level;
+        m_levelNumber = levelNumber;
         Refresh();
     }
 
@@ -31,8 +33,8 @@ public sealed class BattlepassLevelWidget : Form
     {
         BattlepassState state = State;
         bool isReached = state.Level >= m_levelNumber;
-        LevelMarks free = LevelMarks.Of(state, m_levelNumber, m_level.FreeReward, state.IsClaimed(m_levelNumber), isOpen: true);
-        LevelMarks elite =
+        var free = LevelMarks.Of(state, m_levelNumber, m_level.FreeReward, state.IsClaimed(m_levelNumber), isOpen: true);
+        var elite =
             LevelMarks.Of(state, m_levelNumber, m_level.PremiumReward, state.IsPremiumClaimed(m_levelNumber), state.HasPremium);
 
         m_levelNumberLabel.SetTextById("BattlepassWindow_Level", m_levelNumber);
@@ -49,7 +51,11 @@ public sealed class BattlepassLevelWidget : Form
         GiftClaim.Pay([reward]);
         DataSync.CommitAll();
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
-            (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = ([reward], "Common_Reward", false));
+        {
+            window.Items = [reward];
+            window.TitleLocalizationKey = "Common_Reward";
+            window.CanWatchAds = false;
+        });
     }
 
     protected override void OnInit()

@@ -21,7 +21,8 @@ public sealed class BattlepassParagonLevelWidget : Form
 
     public void UpdateContent(BattlepassLevel level, int levelNumber)
     {
-        (m_level, m_levelNumber) = (level, levelNumber);
+        m_level = level;
+        m_levelNumber = levelNumber;
         Refresh();
     }
 

@@ -95,8 +95,11 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
         List<SecureItemPack> rewards = State.GetUnclaimedRewards(season, out _, out _);
         if (rewards.Count > 0)
-            ModalWindowManager.Instance.AddModalTask<TakeAllRewardWindow>(
-                window => (window.Items, window.OnTake) = (rewards, () => TakeAll(season.Id)));
+            ModalWindowManager.Instance.AddModalTask<TakeAllRewardWindow>(window =>
+            {
+                window.Items = rewards;
+                window.OnTake = () => TakeAll(season.Id);
+            });
     }
 
     public void OpenDescriptionButtonEvent()
@@ -128,8 +131,11 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         m_rulesButton.OnAction = () =>
         {
             EventManager.SendBattlepassOpenRules();
-            WindowStack.Create().Push<RulesWindow>(
-                rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.BattlepassRules?.Id ?? -1));
+            WindowStack.Create().Push<RulesWindow>(rules =>
+            {
+                rules.CurrentMode = RulesWindow.Mode.Rules;
+                rules.HintId = HintStorage.Const.BattlepassRules?.Id ?? -1;
+            });
         };
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.BattlePass);
         m_questSetButton.OnAction = () =>

@@ -11,7 +11,9 @@ public static class SampleJourney
 
         BattlepassState state = BattlepassState.Instance;
         state.Reset(season);
-        (state.Level, state.Experience, state.HasPremium) = (level, season.LevelExp * 2 / 5, hasElitePass);
+        state.Level = level;
+        state.Experience = season.LevelExp * 2 / 5;
+        state.HasPremium = hasElitePass;
         state.AddNewLevelToClaimedLevels(level);
         state.NotificationShowedTs = TimeManager.CurrentTime;
         for (int number = 1; number < level - 4; number++)

@@ -39,8 +39,11 @@ public sealed class RouletteEventWindow : Window, IStatusPanelButtonsHideBehavio
     {
         m_returnButton.OnAction = Close;
         BindInputEvent(InputEvent.ButtonBack, m_returnButton);
-        m_rulesButton.OnAction = () => WindowStack.Create().Push<RulesWindow>(
-            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.RouletteRules?.Id ?? -1));
+        m_rulesButton.OnAction = () => WindowStack.Create().Push<RulesWindow>(rules =>
+        {
+            rules.CurrentMode = RulesWindow.Mode.Rules;
+            rules.HintId = HintStorage.Const.RouletteRules?.Id ?? -1;
+        });
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.RouletteWheelCurrency);
     }
 
@@ -75,7 +78,8 @@ public sealed class RouletteEventWindow : Window, IStatusPanelButtonsHideBehavio
         Typical(window);
         PowerPanelState power = PlayerData.Current.RouletteStateStorage
             .GetOrCreateState(window.CurrentContext!.EventId, window.CurrentContext.ConfigId).PowerPanelState;
-        (power.CurrentStepsCount, power.TimeToReset) = (17, TimeManager.CurrentTimeGMT0 + 2400);
+        power.CurrentStepsCount = 17;
+        power.TimeToReset = TimeManager.CurrentTimeGMT0 + 2400;
     }
 
     /// <summary>An advertisement would pay for the next spin.</summary>

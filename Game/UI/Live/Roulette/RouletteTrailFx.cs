@@ -20,7 +20,11 @@ public sealed class RouletteTrailFx : Component
 
     public float StopTrailRelativeDurationClamp01 => m_stopTrailRelativeDurationClamp01;
 
-    public void Begin() => (m_prevRotation, m_isMoving) = (transform.localRotation, true);
+    public void Begin()
+    {
+        m_prevRotation = transform.localRotation;
+        m_isMoving = true;
+    }
 
     public void End() => m_isMoving = false;
 

@@ -34,7 +34,8 @@ public sealed class CharacterDrawWIthStyle : Component
         if (!m_sprite.obj.activeSelf)
             return;
 
-        (m_sprite.atlas, m_sprite.spriteName) = (atlas, style.CharacterSprite);
+        m_sprite.atlas = atlas;
+        m_sprite.spriteName = style.CharacterSprite;
         Transform place = m_sprite.transform;
         place.localRotation = Quaternion.Euler(style.Rotation.x, 0, style.Rotation.y);
         place.localPosition = new Vector3(style.Size.x, style.Size.y, place.localPosition.z);

@@ -34,7 +34,8 @@ public sealed class AdSpotWindow : Window
     protected override void OnShow()
     {
         // Not from a seeded source: watching an advertisement must not change the next battle.
-        (m_startedAt, m_number) = (Time.real, Random.Shared.Next(LINE_COUNT));
+        m_startedAt = Time.real;
+        m_number = Random.Shared.Next(LINE_COUNT);
         m_picture.mainTexture = Assets.BuiltIn<Texture>(s_pictures[m_number % s_pictures.Length]);
         Drift(0);
     }

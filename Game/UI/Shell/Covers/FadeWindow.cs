@@ -60,7 +60,8 @@ public sealed class FadeWindow : Window
             yield return null;
         }
 
-        (Alpha, m_fade) = (target, null);
+        Alpha = target;
+        m_fade = null;
         Guard(onComplete);
     }
 }

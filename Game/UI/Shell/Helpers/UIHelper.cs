@@ -39,7 +39,10 @@ public static partial class UIHelper
     public static void TrySetSprite(Sprite? sprite, string? spriteName)
     {
         if (sprite && UIResourcesContainer.TryGetAtlasForItemIcon(spriteName, out Atlas? atlas))
-            (sprite.atlas, sprite.spriteName) = (atlas, spriteName!);
+        {
+            sprite.atlas = atlas;
+            sprite.spriteName = spriteName!;
+        }
     }
 
     /// <summary>Two bars in one frame: the shield's begins where the remaining health ends.</summary>

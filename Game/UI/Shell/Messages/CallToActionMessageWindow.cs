@@ -4,8 +4,12 @@ namespace Game.UI;
 public sealed class CallToActionMessageWindow : MessageWindow
 {
     public static void Queue(string text, string buttonText, Action onClick) =>
-        ModalWindowManager.Instance.AddModalTask<CallToActionMessageWindow>(
-            window => (window.Text, window.ButtonText, window.OnClick) = (text, buttonText, onClick));
+        ModalWindowManager.Instance.AddModalTask<CallToActionMessageWindow>(window =>
+        {
+            window.Text = text;
+            window.ButtonText = buttonText;
+            window.OnClick = onClick;
+        });
 
     protected override void OnInit()
     {
@@ -14,6 +18,9 @@ public sealed class CallToActionMessageWindow : MessageWindow
     }
 
     [Sample]
-    private static void Typical(CallToActionMessageWindow window) =>
-        (window.Text, window.ButtonText) = ("Purchases are made on our web page, which opens in your browser.", "Open the page");
+    private static void Typical(CallToActionMessageWindow window)
+    {
+        window.Text = "Purchases are made on our web page, which opens in your browser.";
+        window.ButtonText = "Open the page";
+    }
 }

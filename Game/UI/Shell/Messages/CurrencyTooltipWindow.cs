@@ -33,7 +33,7 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
         if (Item is not { } item || Texts is not null)
             return;
 
-        var ids = CurrencyStorage.Const;
+        CurrencyStorage.Constants ids = CurrencyStorage.Const;
         m_item.SetContent(item.Id, 1);
         UIHelper.SetActiveIfNotNull(m_item.CountLabel, false);
         m_name.presetId = item.Id == ids.GoldId ? m_goldPresetId : item.Id == ids.SilverId ? m_silverPresetId : m_defaultPresetId;

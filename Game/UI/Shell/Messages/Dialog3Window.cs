@@ -53,8 +53,13 @@ public sealed class Dialog3Window : Window
     }
 
     [Sample]
-    private static void Typical(Dialog3Window window) => (window.MessageText, window.LeftKey, window.MiddleText, window.RightText) =
-        ("Your fleet has changed since the last battle. Keep it for the next mission?", "Button_Cancel", "Change", "Keep");
+    private static void Typical(Dialog3Window window)
+    {
+        window.MessageText = "Your fleet has changed since the last battle. Keep it for the next mission?";
+        window.LeftKey = "Button_Cancel";
+        window.MiddleText = "Change";
+        window.RightText = "Keep";
+    }
 
     private void Answer(Action? callback)
     {

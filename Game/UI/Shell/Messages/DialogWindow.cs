@@ -30,7 +30,8 @@ public sealed class DialogWindow : Window
 
     protected override void OnInit()
     {
-        (m_buttonAccept.OnAction, m_buttonCancel.OnAction) = (Accept, Cancel);
+        m_buttonAccept.OnAction = Accept;
+        m_buttonCancel.OnAction = Cancel;
         BindInputEvent(InputEvent.Next, m_buttonAccept);
         BindInputEvent(InputEvent.ButtonBack, m_buttonCancel);
         OnBackgroundClick(() =>
@@ -49,8 +50,15 @@ public sealed class DialogWindow : Window
 
     protected override void OnHide()
     {
-        (MessageKey, Text, MessageParams, AcceptKey, AcceptText, CancelKey) = (null, null, [], null, null, null);
-        (OnAcceptClick, OnCancelClick, AllowBackgroundClickClose) = (null, null, false);
+        MessageKey = null;
+        Text = null;
+        MessageParams = [];
+        AcceptKey = null;
+        AcceptText = null;
+        CancelKey = null;
+        OnAcceptClick = null;
+        OnCancelClick = null;
+        AllowBackgroundClickClose = false;
     }
 
     [Sample]

@@ -37,8 +37,16 @@ public class MessageWindow : Window
         m_buttonText.text = UIHelper.TextOrKey(ButtonText, string.IsNullOrEmpty(ButtonKey) ? "Button_Ok" : ButtonKey);
     }
 
-    protected override void OnHide() =>
-        (MessageKey, Text, MessageParams, ButtonKey, ButtonText, Permanent, OnClick) = (null, null, [], null, null, false, null);
+    protected override void OnHide()
+    {
+        MessageKey = null;
+        Text = null;
+        MessageParams = [];
+        ButtonKey = null;
+        ButtonText = null;
+        Permanent = false;
+        OnClick = null;
+    }
 
     [Sample]
     private static void Typical(MessageWindow window) => window.MessageKey = "IAPPurchaseConfirmation";

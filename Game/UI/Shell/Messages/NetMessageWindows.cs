@@ -12,8 +12,13 @@ public sealed class NetMessageWindows : INetWindows
             NetMessageKind.Offline => new WindowTask<OfflineWindow>(window => window.SetContent(message)),
             NetMessageKind.Maintenance => new WindowTask<MaintenanceMessageWindow>(),
             _ => new WindowTask<ImportantMessageWindow>(window =>
-                (window.MessageKey, window.Text, window.ButtonKey, window.Permanent, window.OnClick) =
-                (message.Key, message.Text, message.ButtonKey, message.IsPermanent, message.OnClick)),
+            {
+                window.MessageKey = message.Key;
+                window.Text = message.Text;
+                window.ButtonKey = message.ButtonKey;
+                window.Permanent = message.IsPermanent;
+                window.OnClick = message.OnClick;
+            }),
         };
         TaskManager.AddToUI(task);
         return task;

@@ -22,7 +22,8 @@ public sealed class RateAppWindow : Window
     protected override void OnShow()
     {
         EventManager.SendRateAppClick("open");
-        (m_texture.unloadOnDisable, m_texture.textureName) = (true, m_textureName);
+        m_texture.unloadOnDisable = true;
+        m_texture.textureName = m_textureName;
     }
 
     private void Answer(string action)

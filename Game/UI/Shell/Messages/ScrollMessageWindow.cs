@@ -36,7 +36,12 @@ public sealed class ScrollMessageWindow : Window
         m_text.text = string.IsNullOrEmpty(MessageKey) ? MessageText : TextStorage.GetText(MessageKey);
     }
 
-    protected override void OnAfterHide() => (TitleKey, MessageKey, OnClick) = (null, null, null);
+    protected override void OnAfterHide()
+    {
+        TitleKey = null;
+        MessageKey = null;
+        OnClick = null;
+    }
 
     [Sample]
     private static void Overfull(ScrollMessageWindow window)
@@ -44,7 +49,8 @@ public sealed class ScrollMessageWindow : Window
         const string RULE =
             "[F3F8FF]Wave {0}.[-] Ships fire by themselves and charge while they do. A charged ability waits for your order: " +
             "drag it onto a target, or leave it to the autopilot. What survives a wave carries its damage into the next.";
-        (window.TitleText, window.TextAlignment) = ("Rules of engagement", TextAlign.Left);
+        window.TitleText = "Rules of engagement";
+        window.TextAlignment = TextAlign.Left;
         window.MessageText = string.Join("\n\n", Enumerable.Range(1, 6).Select(wave => RULE.Replace("{0}", $"{wave}")));
     }
 }

@@ -46,7 +46,7 @@ public sealed record RulesPage(string Title, List<RulesEntry> Entries)
         if (mode is RulesWindow.Mode.GameplayEvent or RulesWindow.Mode.GameplayEventSecondDescription)
             return OfEvent(gameplayEvent, mode == RulesWindow.Mode.GameplayEvent ? gameplayEvent?.Rules : gameplayEvent?.Description2);
 
-        HintData? hint = HintData.Get(hintId);
+        var hint = HintData.Get(hintId);
         List<RulesEntry> entries = [.. (hint?.Entries ?? []).Select(OfHint)];
         switch (mode)
         {

@@ -56,7 +56,9 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
         var page = RulesPage.Of(CurrentMode, HintId, Event);
         m_title.text = page.Title;
         m_picture.textureName = $"backdrops/{RulesPage.GetPicture(CurrentMode, HintId)}";
-        (int texts, int decks, int rewards) = (0, 0, 0);
+        int texts = 0;
+        int decks = 0;
+        int rewards = 0;
         m_globalIndex = 0;
         foreach (RulesEntry entry in page.Entries)
         {
@@ -78,18 +80,25 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
     protected override void OnHide() => m_globalIndex = 0;
 
     [Sample]
-    private static void Mines(RulesWindow window) =>
-        (window.CurrentMode, window.HintId) = (Mode.Rules, HintStorage.Const.MineRules!.Id);
+    private static void Mines(RulesWindow window)
+    {
+        window.CurrentMode = Mode.Rules;
+        window.HintId = HintStorage.Const.MineRules!.Id;
+    }
 
     [Sample]
-    private static void Boss(RulesWindow window) =>
-        (window.CurrentMode, window.HintId) = (Mode.Intel, MissionStorage.Instance.Items.First(mission => mission.IsRulesDefined).HintId);
+    private static void Boss(RulesWindow window)
+    {
+        window.CurrentMode = Mode.Intel;
+        window.HintId = MissionStorage.Instance.Items.First(mission => mission.IsRulesDefined).HintId;
+    }
 
     [Sample]
     private static void Grand_Arena(RulesWindow window)
     {
         SampleModes.GrandArena();
-        (window.CurrentMode, window.HintId) = (Mode.GrandArena_Rules, HintStorage.Const.BattleStatisticsRules!.Id);
+        window.CurrentMode = Mode.GrandArena_Rules;
+        window.HintId = HintStorage.Const.BattleStatisticsRules!.Id;
     }
 
     private static void HideFrom<T>(List<T> entries, int used) where T : Form =>

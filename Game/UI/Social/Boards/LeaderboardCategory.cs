@@ -36,7 +36,8 @@ public sealed class LeaderboardSubCategory : Form
 
     public void SetContent(LeaderboardsCategory.Subcategory data)
     {
-        (currentData, Type) = (data, data.LbType);
+        currentData = data;
+        Type = data.LbType;
         m_caption.text = LeaderboardCategory.GetCaption(data.CaptionKey, data.CaptionString);
         m_checkbox.selectOnClick = true;
     }

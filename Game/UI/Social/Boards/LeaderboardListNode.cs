@@ -26,7 +26,8 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
 
     public override void SetContent(LeaderboardListItem data)
     {
-        (m_items, m_page) = (null, 0);
+        m_items = null;
+        m_page = 0;
         if (data.ServerData is { } entry && data.itemType == StreamedScrollableListItemType.Normal)
             ShowEntry(entry);
         else
@@ -47,7 +48,9 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
 
     private void ShowSpinner()
     {
-        (m_rank.text, m_scores.text, m_name.text) = ("", "", TextStorage.GetText("LeaderboardWindow_Loading"));
+        m_rank.text = "";
+        m_scores.text = "";
+        m_name.text = TextStorage.GetText("LeaderboardWindow_Loading");
         ShowLevel(null);
         SetTouchable(false);
         ShowPortrait(false);

@@ -6,7 +6,8 @@ public sealed partial class LeaderboardsWindow
     /// <summary>Opens at one board, and there at a place.</summary>
     public static void Open(LeaderboardType board, int skip = 0)
     {
-        (DisplayedLeaderboardType, LeaderboardSkip) = (board, skip);
+        DisplayedLeaderboardType = board;
+        LeaderboardSkip = skip;
         WindowStack.Create().Push<LeaderboardsWindow>();
     }
 
@@ -16,7 +17,8 @@ public sealed partial class LeaderboardsWindow
         if (e is not { HasLeaderboard: true } || WindowStack.Instance is null || GetBoard(e) is not { } board)
             return false;
 
-        (DisplayedLeaderboardType, LeaderboardSkip) = (board, 0);
+        DisplayedLeaderboardType = board;
+        LeaderboardSkip = 0;
         StatusPanel.PushPopupWindowTask(new WindowTask<LeaderboardsWindow>());
         return true;
     }
@@ -77,7 +79,8 @@ public sealed partial class LeaderboardsWindow
     private static void Fill(LeaderboardsWindow window, LeaderboardType board)
     {
         const int TOTAL = 300, TOP_SCORE = 47000;
-        (DisplayedLeaderboardType, LeaderboardSkip) = (board, 0);
+        DisplayedLeaderboardType = board;
+        LeaderboardSkip = 0;
         window.m_sampleEntries = (skip, count, onComplete) => onComplete(
             [.. Enumerable.Range(skip, Math.Clamp(TOTAL - skip, 0, count)).Select(GetEntry), GetEntry(4)], ServerResponseCodes.OK);
 

@@ -27,7 +27,11 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
     private int m_ownRank;
 
     static LeaderboardsWindow() => AccountScope.OnEnd(static () =>
-        (DisplayedLeaderboardType, LeaderboardSkip, LeagueData) = (LeaderboardType.Power, 0, null));
+    {
+        DisplayedLeaderboardType = LeaderboardType.Power;
+        LeaderboardSkip = 0;
+        LeagueData = null;
+    });
 
     /// <summary>The board that is shown.</summary>
     public static LeaderboardType DisplayedLeaderboardType { get; set; } = LeaderboardType.Power;
@@ -65,7 +69,9 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
         ShowAvatar(!isClan);
         if (isClan && ClanDescriptionObserverTask.Clan is null)
         {
-            (m_playerName.text, m_playerRank.text, m_playerScore.text) = (UNRANKED, UNRANKED, UNRANKED);
+            m_playerName.text = UNRANKED;
+            m_playerRank.text = UNRANKED;
+            m_playerScore.text = UNRANKED;
             m_findMe.obj.SetActive(false);
             ApplyTables();
             return;
@@ -112,7 +118,8 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
 
     protected override Action GetChoice()
     {
-        (LeaderboardType board, int place) = (DisplayedLeaderboardType, m_list.TopPlace);
+        LeaderboardType board = DisplayedLeaderboardType;
+        int place = m_list.TopPlace;
         return () =>
         {
             if ((board, place) != (DisplayedLeaderboardType, LeaderboardSkip))
@@ -225,7 +232,9 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
     {
         m_ownRank = -1;
         m_playerName.text = OwnName;
-        (m_playerRank.text, m_playerScore.text, m_playerRankText.text) = ("", "", "");
+        m_playerRank.text = "";
+        m_playerScore.text = "";
+        m_playerRankText.text = "";
         ShowAvatar(!IsHeldByClans(DisplayedLeaderboardType));
         m_findMe.obj.SetActive(false);
         m_emptyNote.SetActive(false);

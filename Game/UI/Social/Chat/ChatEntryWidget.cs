@@ -37,7 +37,9 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
 
     public void SetPlayerMessage(int clientId, ChatWindow.Message? message)
     {
-        (ClientId, CurrentMessageData, CurrentMode) = (clientId, message, Mode.PlayerMessage);
+        ClientId = clientId;
+        CurrentMessageData = message;
+        CurrentMode = Mode.PlayerMessage;
         m_ownFrame?.SetActive(clientId == PlayerSession.ClientId);
         m_label.text = message?.GetFormattedLine(m_shortText ? m_shortTextLength : 0, m_nameColor) ?? "";
         UIHelper.AddGMMenuTooltip(this, m_label, clientId, message?.FormattedName ?? "", message?.Text ?? "");
@@ -45,7 +47,9 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
 
     public void SetClanMessage(string text)
     {
-        (ClientId, CurrentMessageData, CurrentMode) = (SharedConsts.INVALID_CLIENT_ID, null, Mode.ClanMessage);
+        ClientId = SharedConsts.INVALID_CLIENT_ID;
+        CurrentMessageData = null;
+        CurrentMode = Mode.ClanMessage;
         m_ownFrame?.SetActive(false);
         m_label.text = UIHelper.GetColoredText(Names.GetClanMessageValidated(text), s_noticeColor);
         UIHelper.AddGMMenuTooltip(this, m_label, ClientId, "", "");

@@ -54,7 +54,9 @@ public sealed partial class ChatWindow
             "and the harbour office sent a bill for the light.",
             "The Choir is singing again off the ice belts. Leave your radio on if you like being hummed at.", "Good hunting!",
         ];
-        (m_isSample, m_startsOpened, m_mode) = (true, isOpened, mode);
+        m_isSample = true;
+        m_startsOpened = isOpened;
+        m_mode = mode;
         m_globalMessages.Clear();
         m_globalMessages.AddRange(Enumerable.Range(0, 3 * lines.Length).Select(i =>
         {
@@ -80,7 +82,10 @@ public sealed partial class ChatWindow
         m_input.focusChanged += () =>
         {
             if (m_input.focused && m_inputText.Length > 0)
-                (m_input.value, m_inputText) = (m_inputText, "");
+            {
+                m_input.value = m_inputText;
+                m_inputText = "";
+            }
         };
         foreach (Mode mode in Enum.GetValues<Mode>())
         {

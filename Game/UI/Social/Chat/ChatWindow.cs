@@ -42,7 +42,12 @@ public sealed partial class ChatWindow : Window
     private double m_autoScrollTs;
     private double? m_lastSentMessageTime;
 
-    public ChatWindow() => (m_zLayer, m_ignoreSpecialInputEvents, m_createBackgroundCollider) = (25, true, false);
+    public ChatWindow()
+    {
+        m_zLayer = 25;
+        m_ignoreSpecialInputEvents = true;
+        m_createBackgroundCollider = false;
+    }
 
     private static PlayerData Me => PlayerData.Current;
     private bool HasClan => m_clanId != SharedConsts.INVALID_CLAN_ID;

@@ -79,7 +79,11 @@ public sealed class ClanBossWindow : Window
     private static void ShowRules()
     {
         if (Info is { } info && Rules.Get(info.Id) is { HintId: var hint } && HintData.Get(hint) != null)
-            WindowStack.Instance?.Push<RulesWindow>(window => (window.HintId, window.CurrentMode) = (hint, RulesWindow.Mode.Intel));
+            WindowStack.Instance?.Push<RulesWindow>(window =>
+            {
+                window.HintId = hint;
+                window.CurrentMode = RulesWindow.Mode.Intel;
+            });
     }
 
     private void OnRequestStart(ClanBossInfoUpdateRequest request) =>
@@ -147,7 +151,7 @@ public sealed class ClanBossWindow : Window
     /// <summary>Until all have new tries.</summary>
     private IEnumerator ShowTimeLeft()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         while (true)
         {
             string left = TimeFormatter.GetTimerString((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);

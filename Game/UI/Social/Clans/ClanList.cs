@@ -83,7 +83,8 @@ public sealed class ClanListNode : ScrollableListNode<ClanListItem>
             return;
 
         bool isClosed = clan.ClanType == ClanType.Closed;
-        (m_clanNameLabel.text, m_clanMessage.text) = (clan.FormattedName, clan.FormattedMessage);
+        m_clanNameLabel.text = clan.FormattedName;
+        m_clanMessage.text = clan.FormattedMessage;
         m_clanSize.text = $"{clan.MemberCount} / {clan.Size}";
         m_clanType.text = TextStorage.GetText(isClosed ? "ClanWindow_Private" : "ClanWindow_Open");
         m_joinLabel.text = TextStorage.GetText(isClosed ? "ClanWindow_Request" : "ClanWindow_Join");

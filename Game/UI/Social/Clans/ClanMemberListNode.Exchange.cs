@@ -21,7 +21,8 @@ public sealed partial class ClanMemberListNode
         m_requestButton?.isEnabled = !hasAsked;
         m_requestButton?.OnAction = () =>
         {
-            (FleetWindow.IsExchange, FleetWindow.ResetScroll) = (true, true);
+            FleetWindow.IsExchange = true;
+            FleetWindow.ResetScroll = true;
             WindowStack.Instance?.Push<FleetWindow>();
         };
         if (isOwn && hasAsked && m_requestText != null)
@@ -49,7 +50,7 @@ public sealed partial class ClanMemberListNode
     /// <summary>Until the player may ask again.</summary>
     private static IEnumerator CountDown(UILabel label)
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         for (TimeSpan left; (left = TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0) > TimeSpan.Zero;)
         {
             label.text = UIHelper.TimeSpanToString(left, withDays: false);

@@ -50,8 +50,11 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
         ShowPerson(member, isOwn);
         SetFrame(data.IsClanRequest, isOwn, member.Role);
         m_messageButton?.obj.SetActive(!isOwn);
-        m_messageButton?.OnAction = () => WindowStack.Instance?.Push<MailThreadWindow>(
-            window => (window.ClientId, window.Name) = (member.ClientId, member.FormattedName));
+        m_messageButton?.OnAction = () => WindowStack.Instance?.Push<MailThreadWindow>(window =>
+        {
+            window.ClientId = member.ClientId;
+            window.Name = member.FormattedName;
+        });
         ShowGift(member, isOwn);
         m_requestPanel?.SetActive(data.IsClanRequest);
         m_memberPanel?.SetActive(!data.IsClanRequest);

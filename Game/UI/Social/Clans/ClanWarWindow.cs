@@ -37,7 +37,10 @@ public sealed partial class ClanWarWindow : Window
             WindowStack.Instance?.Push<DeckWindow>(window => window.InitClanWarDef());
         };
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
-            (window.HintId, window.CurrentMode) = (HintStorage.Const.ClanWarRules?.Id ?? -1, RulesWindow.Mode.Rules));
+        {
+            window.HintId = HintStorage.Const.ClanWarRules?.Id ?? -1;
+            window.CurrentMode = RulesWindow.Mode.Rules;
+        });
         m_leaderboardsButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.ClanWar);
         m_statisticsButton.OnAction = () => WindowStack.Instance?.Push<ClanWarStatisticsWindow>();
         m_battleButton.OnAction = () =>
@@ -53,7 +56,9 @@ public sealed partial class ClanWarWindow : Window
         LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.ClanWar);
         m_resetBackground = true;
         ClanWarStateObserverTask.OnRequestStart += OnRequestStart;
-        (m_currentStreak, m_maxStreak, m_selectedStreak) = (0, 0, Math.Max(War.EnemyIndex, 0));
+        m_currentStreak = 0;
+        m_maxStreak = 0;
+        m_selectedStreak = Math.Max(War.EnemyIndex, 0);
         ClanWarStateObserverTask.ForceUpdate();
         UpdateContent();
         SetSelectedStreak(reposition: true);
@@ -62,7 +67,8 @@ public sealed partial class ClanWarWindow : Window
 
     protected override Action? GetChoice()
     {
-        (int chosen, int next) = (m_selectedStreak, War.EnemyIndex);
+        int chosen = m_selectedStreak;
+        int next = War.EnemyIndex;
         return chosen == next ? null : () =>
         {
             // After a battle the next opponent is of more interest.
@@ -98,7 +104,7 @@ public sealed partial class ClanWarWindow : Window
     /// <summary>Phases end while one looks at them.</summary>
     private IEnumerator Watch()
     {
-        Wait second = Wait.RealSeconds(1);
+        var second = Wait.RealSeconds(1);
         for (ClanWarState.Type before = War.Current, now; ; before = now)
         {
             yield return second;
@@ -122,8 +128,9 @@ public sealed partial class ClanWarWindow : Window
         if (!isBattle)
             return;
 
-        (m_maxStreak, m_currentStreak, m_selectedStreak) =
-            (ClanWarInfo.OPPONENTS, War.EnemyIndex, Math.Clamp(m_selectedStreak, 0, ClanWarInfo.OPPONENTS - 1));
+        m_maxStreak = ClanWarInfo.OPPONENTS;
+        m_currentStreak = War.EnemyIndex;
+        m_selectedStreak = Math.Clamp(m_selectedStreak, 0, ClanWarInfo.OPPONENTS - 1);
         m_tourNumberLabel.text = TextStorage.GetText("ClanWarWindow_TourNumber", War.CachedStageNumber, War.NumberOfStages);
         UpdateEnemyClan();
         UpdateClansScores();
@@ -168,7 +175,8 @@ public sealed partial class ClanWarWindow : Window
     {
         int sum = War.AllyScore + War.EnemyScore;
         m_clansScores.AllyName.text = ClanDescriptionObserverTask.Data?.FormattedName ?? "";
-        (m_clansScores.AllyScores.text, m_clansScores.EnemyScores.text) = ($"{War.AllyScore}", $"{War.EnemyScore}");
+        m_clansScores.AllyScores.text = $"{War.AllyScore}";
+        m_clansScores.EnemyScores.text = $"{War.EnemyScore}";
         m_clansScores.AllyProgress.SetValue(sum == 0 ? 0.5f : War.AllyScore / (float)sum);
         m_clansScores.EnemyProgress.SetValue(1);
     }

@@ -44,7 +44,8 @@ public class CreateClanWindow : Window
     protected override void OnShow()
     {
         RemoteConfig limits = GeneralData.Current.RemoteConfig;
-        (m_clanNameInput.limit, m_clanMessageInput.limit) = (limits.ClanNameMaxLength, limits.ClanMessageMaxLength);
+        m_clanNameInput.limit = limits.ClanNameMaxLength;
+        m_clanMessageInput.limit = limits.ClanMessageMaxLength;
         if (IsCreating)
             Fill("", "", isClosed: false);
         else
@@ -53,7 +54,9 @@ public class CreateClanWindow : Window
 
     protected override Action? GetChoice()
     {
-        (string name, string message, bool isClosed) = (m_clanNameInput.value, m_clanMessageInput.value, m_privateClanCheckbox.isChecked);
+        string name = m_clanNameInput.value;
+        string message = m_clanMessageInput.value;
+        bool isClosed = m_privateClanCheckbox.isChecked;
 
         // What nobody has changed here may have been changed elsewhere.
         return !IsCreating && !m_acceptButton.isEnabled ? null : () => Fill(name, message, isClosed);
@@ -74,7 +77,8 @@ public class CreateClanWindow : Window
 
     private void Fill(string name, string message, bool isClosed)
     {
-        (m_clanNameInput.value, m_clanMessageInput.value) = (name, message);
+        m_clanNameInput.value = name;
+        m_clanMessageInput.value = message;
         m_publicClanCheckbox.setChecked(!isClosed, tween: false);
         m_privateClanCheckbox.setChecked(isClosed, tween: false);
         RefreshAcceptButton();
@@ -115,7 +119,8 @@ public class CreateClanWindow : Window
         ResourcePrice price = GeneralData.Current.Clans.CreatePrice;
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("ClanWindow_CreateConf", Pay);
+            dialog.MessageKey = "ClanWindow_CreateConf";
+            dialog.OnAcceptClick = Pay;
             dialog.SetParams(price.GetPriceString());
         });
 

@@ -35,7 +35,8 @@ public static class FriendActions
     public static void Confirm(string key, string? name, Action onAccept) =>
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.OnAcceptClick) = (key, onAccept);
+            dialog.MessageKey = key;
+            dialog.OnAcceptClick = onAccept;
             dialog.SetParams(name ?? "");
         });
 }

@@ -30,8 +30,11 @@ public sealed class GMMenuWindow : TooltipWindowBase
 
         // The menu closes before anything else, and may be about somebody else when that is confirmed.
         Bind(m_reportButton, (clientId, _, message) =>
-            ModalWindowManager.Instance.AddModalTask<GMReportWindow>(
-                window => (window.ClientId, window.ChatMessage) = (clientId, message)));
+            ModalWindowManager.Instance.AddModalTask<GMReportWindow>(window =>
+            {
+                window.ClientId = clientId;
+                window.ChatMessage = message;
+            }));
         Bind(m_addFriendGMButton, (clientId, name, _) =>
             FriendActions.Confirm("GMMenuWindow_AddFriendConf", name, () => DelegateTask.Run(AddFriendGMRoutine(clientId))));
         Bind(m_muteButton, (clientId, name, message) => FriendActions.Confirm("GMMenuWindow_MuteConf", name, () =>
@@ -69,11 +72,17 @@ public sealed class GMMenuWindow : TooltipWindowBase
     }
 
     [Sample]
-    private static void Typical(GMMenuWindow window) => (window.ClientId, window.Name) = (3, SamplePeople.Get(3).FormattedName);
+    private static void Typical(GMMenuWindow window)
+    {
+        window.ClientId = 3;
+        window.Name = SamplePeople.Get(3).FormattedName;
+    }
 
     private void Bind(UIButton2 button, Action<int, string?, string?> act) => button.OnAction = () =>
     {
-        (int clientId, string? name, string? message) = (ClientId, Name, ChatMessage);
+        int clientId = ClientId;
+        string? name = Name;
+        string? message = ChatMessage;
         Close();
         act(clientId, name, message);
     };

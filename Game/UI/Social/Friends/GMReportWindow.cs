@@ -18,7 +18,7 @@ public sealed class GMReportWindow : Window
     /// <summary>Says so only when it has failed.</summary>
     public static IEnumerator SendReportRoutine(int clientId, GameMasterReportReason reason, string comment, string? chatMessage)
     {
-        DelegateRemoteCallRequestTask report = DelegateRemoteCallRequestTask.Create(answer =>
+        var report = DelegateRemoteCallRequestTask.Create(answer =>
             GameMasterServiceProxy.RemoteInstance.ReportPlayer(clientId, reason, comment, chatMessage, answer));
         yield return new SpinnerTask(report);
         if (!report.IsSuccess)
@@ -60,5 +60,9 @@ public sealed class GMReportWindow : Window
     }
 
     [Sample]
-    private static void Typical(GMReportWindow window) => (window.ClientId, window.ChatMessage) = (3, "hello there");
+    private static void Typical(GMReportWindow window)
+    {
+        window.ClientId = 3;
+        window.ChatMessage = "hello there";
+    }
 }

@@ -45,7 +45,7 @@ public static class MailClaim
 
     private static void Receive(GiftMessage gift, PlayerData player)
     {
-        using var guard = GameEventManager.Guard();
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         player.Inventory.AddRange(gift.Items);
         GameEventManager.SendEvent(new GiftFromPlayerReceivedEvent(
             gift.Items ?? [], gift.FromClanMember ? ReceiveSourceEnum.FromClanMember : ReceiveSourceEnum.FromFriend));

@@ -21,7 +21,8 @@ public class MailWidget : Form
     public virtual void SetContent(MailDataBase mail)
     {
         Mail = mail;
-        (m_sender.text, m_topic.text) = ("", "");
+        m_sender.text = "";
+        m_topic.text = "";
         m_time.text = GetTime(mail);
         try
         {
@@ -141,7 +142,11 @@ public class MailWidget : Form
             m_character.spriteName = m_sender.text == TextStorage.GetText("MailWindow_FromTallow") ? TALLOW : OFFICE;
     }
 
-    private void SetSummary(string sender, string topic) => (m_sender.text, m_topic.text) = (sender, topic);
+    private void SetSummary(string sender, string topic)
+    {
+        m_sender.text = sender;
+        m_topic.text = topic;
+    }
 
     private void SetOfficialSummary(string subject) => SetSummary(
         TextStorage.GetText("MailWindow_FromDefault"),

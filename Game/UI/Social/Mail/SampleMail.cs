@@ -40,7 +40,8 @@ public static class SampleMail
         ];
         foreach ((int index, MailDataBase mail) in mails.Index())
         {
-            (mail.IsRead, mail.PostTime) = (index > 4, TimeManager.CurrentTimeGMT0 - index * SECONDS_BETWEEN);
+            mail.IsRead = index > 4;
+            mail.PostTime = TimeManager.CurrentTimeGMT0 - index * SECONDS_BETWEEN;
             mail.GenerateId();
         }
 

@@ -28,7 +28,8 @@ public sealed class ChangeNameWindow : Window
     public void ChangeName(string name)
     {
         string? former = Me.Name;
-        (Me.Name, Me.ChangedNameFirstTime) = (name, true);
+        Me.Name = name;
+        Me.ChangedNameFirstTime = true;
 
         // Linking an account takes its suggestion over, which must not undo what the player has chosen and perhaps paid for.
         SocialNetworkUserData.SocialService_PlayerName = "";
@@ -78,7 +79,11 @@ public sealed class ChangeNameWindow : Window
     private static void First(ChangeNameWindow window) => Me.ChangedNameFirstTime = false;
 
     [Sample]
-    private static void Later(ChangeNameWindow window) => (Me.ChangedNameFirstTime, Me.Name) = (true, "WWWWWWWWWWWWWWWWWWWW");
+    private static void Later(ChangeNameWindow window)
+    {
+        Me.ChangedNameFirstTime = true;
+        Me.Name = "WWWWWWWWWWWWWWWWWWWW";
+    }
 
     private void OnInputChanged()
     {

@@ -42,7 +42,8 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
             m_selectedAvatar = null;
         if (isAnother || m_playerInfo?.FrameData?.Id != info.FrameData?.Id)
             m_selectedFrame = null;
-        (m_playerInfo, m_isLocalPlayer) = (info, isLocal);
+        m_playerInfo = info;
+        m_isLocalPlayer = isLocal;
         for (int i = 0; i < m_variantButtons.Count; i++)
             m_variantButtons[i].setChecked(i == m_panelVariantIndex, UICheckbox.Source.Code, tween: false);
         UpdateContent();
@@ -76,7 +77,9 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
     /// <summary>Has the profile read anew, and forgets what was being looked at.</summary>
     public void TriggerUpdate(int variant)
     {
-        (m_panelVariantIndex, m_selectedAvatar, m_selectedFrame) = (variant, null, null);
+        m_panelVariantIndex = variant;
+        m_selectedAvatar = null;
+        m_selectedFrame = null;
         OnChanged?.Invoke();
         UpdateContent();
         base.UpdateContent();
@@ -225,7 +228,10 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
             int id = list[i]?.Id ?? TitleList.NONE;
             TitleList.Show(cell, list[i]);
             if (!m_isLocalPlayer)
-                (cell.Saturate, cell.Color) = (1, Color.white);
+            {
+                cell.Saturate = 1;
+                cell.Color = Color.white;
+            }
             cell.isEnabled = m_isLocalPlayer;
             cell.SetSelector(m_isLocalPlayer && id == info.TitleId);
             cell.setChecked(m_isLocalPlayer && id == m_selectedTitleId, UICheckbox.Source.Code, tween: false);

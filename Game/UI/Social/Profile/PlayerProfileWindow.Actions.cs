@@ -60,8 +60,10 @@ public sealed partial class PlayerProfileWindow
         m_changeFleetButton.OnAction = ChangeFleet;
         m_clanButton.OnAction = () => LobbyWindow.SwitchToMode(LobbySlotType.Clans);
         m_addFriendButton.OnAction = () => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("PlayerProfileWindow_AddFriendConf",
-                () => DelegateTask.Run(FriendActions.Invite(ClientId))));
+        {
+            dialog.MessageKey = "PlayerProfileWindow_AddFriendConf";
+            dialog.OnAcceptClick = () => DelegateTask.Run(FriendActions.Invite(ClientId));
+        });
         m_fightButton.OnAction = Fight;
     }
 
@@ -78,7 +80,11 @@ public sealed partial class PlayerProfileWindow
     }
 
     [Sample]
-    private static void Own(PlayerProfileWindow window) => (window.ClientId, window.m_sampleInfo) = (PlayerSession.ClientId, null);
+    private static void Own(PlayerProfileWindow window)
+    {
+        window.ClientId = PlayerSession.ClientId;
+        window.m_sampleInfo = null;
+    }
 
     [Sample]
     private static void Stranger(PlayerProfileWindow window)

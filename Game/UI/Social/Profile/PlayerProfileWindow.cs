@@ -136,7 +136,9 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
 
     protected override Action GetChoice()
     {
-        (int tab, PlayerProfileInfo? info, PlayerProfileStats? stats) = (m_displayedVariantIndex, m_playerInfo, m_stats);
+        int tab = m_displayedVariantIndex;
+        PlayerProfileInfo? info = m_playerInfo;
+        PlayerProfileStats? stats = m_stats;
         return () =>
         {
             // Until the server has told what is new.
@@ -171,9 +173,14 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
     /// <summary>Nothing of the player that was shown before may stay, least of all his fleet.</summary>
     private void Clear()
     {
-        (m_playerInfo, m_stats, m_isEmptyDefenceFleet) = (null, null, true);
+        m_playerInfo = null;
+        m_stats = null;
+        m_isEmptyDefenceFleet = true;
         m_statsPanel.SetContent(null);
-        (m_name.text, m_level.text, m_vipLevel.text, m_id.text) = ("", "", "", "");
+        m_name.text = "";
+        m_level.text = "";
+        m_vipLevel.text = "";
+        m_id.text = "";
         m_avatar.enabled = m_avatarFrame.enabled = false;
         ShowTitle(null);
         ShowClan(null, "");

@@ -23,8 +23,13 @@ public sealed class IAPStoreDetailsWindow : Window
 
     /// <param name="subscrState">The player's running subscription of this slot, which he can't buy again.</param>
     public void SetContent(IAPStoreRegularSlotState state, SubscriptionState? subscrState, Action? onPurchase,
-        Action? onPurchaseComplete) =>
-        (SlotState, m_subscriptionState, OnPurchase, OnPurchaseComplete) = (state, subscrState, onPurchase, onPurchaseComplete);
+        Action? onPurchaseComplete)
+    {
+        SlotState = state;
+        m_subscriptionState = subscrState;
+        OnPurchase = onPurchase;
+        OnPurchaseComplete = onPurchaseComplete;
+    }
 
     protected override void OnInit()
     {

@@ -13,7 +13,8 @@ public sealed class IAPStoreSubscrWidget : Form
 
     public void SetContent(int days, int count)
     {
-        (m_daysCount, m_goldCount) = (days, count);
+        m_daysCount = days;
+        m_goldCount = count;
         m_days.text = DurationOf(days);
         m_count.text = Figures.Plain(count);
     }

@@ -84,7 +84,9 @@ public abstract class IAPStoreWindow : Window
         foreach ((int index, IAPStoreRegularSlot slot) in slots.Index())
         {
             IAPStoreSlotWidget card = m_slots[index];
-            (card.StoreData, card.Slot, card.OnPurchaseComplete) = (StoreData, slot, UpdateSlotsContent);
+            card.StoreData = StoreData;
+            card.Slot = slot;
+            card.OnPurchaseComplete = UpdateSlotsContent;
             card.OnClick = () => TriggerInput(InputEvent.SelectSlot, index);
             card.UpdateContent();
         }

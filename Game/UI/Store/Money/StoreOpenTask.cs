@@ -16,6 +16,6 @@ public abstract class StoreOpenTask : TaskBase
 
     /// <summary>Whether the window has something sound to show. One that can't tell is trusted.</summary>
     protected bool IsSound(Window window) =>
-        !OffersDataValidation.TryGetValidationInterfaceFrom(window, out var validation)
+        !OffersDataValidation.TryGetValidationInterfaceFrom(window, out IServerDataValidation? validation)
             || OffersDataValidation.TryVerifyData(validation, TriggerSource);
 }

@@ -28,7 +28,9 @@ public sealed class IAPStoreOfferItemWidget : ItemWidget
     /// <param name="count">What each day pays.</param>
     public void SetSubscription(int days, int count)
     {
-        (m_isSubscription, m_subscriptionDays, m_subscriptionCount) = (true, days, count);
+        m_isSubscription = true;
+        m_subscriptionDays = days;
+        m_subscriptionCount = count;
         m_subscriptionDaysLabel?.text = IAPStoreSubscrWidget.DurationOf(days);
     }
 

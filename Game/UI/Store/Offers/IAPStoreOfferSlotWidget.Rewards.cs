@@ -83,7 +83,7 @@ public sealed partial class IAPStoreOfferSlotWidget
 
     private void ShowCard(IAPStoreOfferSlot offer, ItemWidget card, SecureItemPack item)
     {
-        HeroTicketData? ticket = HeroTicketData.Get(item.Id);
+        var ticket = HeroTicketData.Get(item.Id);
         if (ticket is not null
             && offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
         {

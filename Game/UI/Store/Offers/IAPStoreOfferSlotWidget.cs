@@ -39,7 +39,7 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
             return;
 
         Slot = slot;
-        OfferContents contents = OfferContents.Of(slot);
+        var contents = OfferContents.Of(slot);
         bool isBlueprint = contents.Layout == OfferLayout.Blueprint;
         SetTexts(offer, contents.Layout);
         SetPrice(offer);

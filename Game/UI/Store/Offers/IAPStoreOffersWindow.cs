@@ -48,7 +48,8 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
 
     public bool DataIsValid(out Exception? exception, out int offerId)
     {
-        (exception, offerId) = (null, SlotId);
+        exception = null;
+        offerId = SlotId;
         return HasOffersToShow;
     }
 
@@ -97,7 +98,11 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
 
     protected override void OnHide()
     {
-        (IsTriggered, IsTriggeredForValentine, IsTriggeredForFirmwareBoost, SlotId, OverrideOfferType) = (false, false, false, -1, false);
+        IsTriggered = false;
+        IsTriggeredForValentine = false;
+        IsTriggeredForFirmwareBoost = false;
+        SlotId = -1;
+        OverrideOfferType = false;
         TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
         TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick);
         PlayerData.OnVIPExpChanged -= OnVipExpAdded;

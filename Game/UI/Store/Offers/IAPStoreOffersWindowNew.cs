@@ -33,7 +33,8 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
 
     public bool DataIsValid(out Exception? exception, out int offerId)
     {
-        (exception, offerId) = (null, SlotId);
+        exception = null;
+        offerId = SlotId;
         m_pager.Load(ViewType);
         return m_pager.States.Count > 0;
     }
@@ -81,7 +82,8 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
 
     protected override void OnHide()
     {
-        (IsTriggered, SlotId) = (false, -1);
+        IsTriggered = false;
+        SlotId = -1;
         IAPStoreOfferSlotWidget.OnClose -= Leave;
         SecretDealOfferWindow.OnClose -= Leave;
         TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);

@@ -20,7 +20,8 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
 
     public bool DataIsValid(out Exception? exception, out int offerId)
     {
-        (exception, offerId) = (null, -1);
+        exception = null;
+        offerId = -1;
         return true;
     }
 

@@ -8,8 +8,9 @@ public abstract class IAPStoreOpenPagerTask(IAPStoreOfferType type) : StoreOpenT
 
     protected override void Open()
     {
-        var window = UICore.Instance.GetWindow<IAPStoreOffersWindowNew>();
-        (window.ViewType, window.TriggerSourceType) = (type, TriggerSource);
+        IAPStoreOffersWindowNew window = UICore.Instance.GetWindow<IAPStoreOffersWindowNew>();
+        window.ViewType = type;
+        window.TriggerSourceType = TriggerSource;
         if (IsSound(window))
             WindowStack.Create().Push(Action);
     }

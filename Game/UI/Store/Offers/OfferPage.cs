@@ -29,11 +29,20 @@ public static class OfferPage
             var type => new IAPStoreOpenTask
             {
                 UseABGroups = type == IAPStoreOfferType.Old,
-                Action = window => (window.IsTriggered, window.SlotId, window.OverrideOfferType, window.OfferTypeOverriden) =
-                    (isTriggered, offer.SlotId, type != IAPStoreOfferType.Old, type),
+                Action = window =>
+                {
+                    window.IsTriggered = isTriggered;
+                    window.SlotId = offer.SlotId;
+                    window.OverrideOfferType = type != IAPStoreOfferType.Old;
+                    window.OfferTypeOverriden = type;
+                },
             },
         };
 
-        void Turn(IAPStoreOffersWindowNew window) => (window.IsTriggered, window.SlotId) = (isTriggered, offer.SlotId);
+        void Turn(IAPStoreOffersWindowNew window)
+        {
+            window.IsTriggered = isTriggered;
+            window.SlotId = offer.SlotId;
+        }
     }
 }

@@ -62,7 +62,8 @@ public abstract class OfferWindowBase
 
     protected override void OnHide()
     {
-        (IsTriggered, SlotId) = (false, -1);
+        IsTriggered = false;
+        SlotId = -1;
         IAPStoreOffersWindowNew.OnCloseOrSwitch -= Hide;
         TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick);
         PlayerData.OnVIPExpChanged -= OnVipExpAdded;

@@ -39,7 +39,8 @@ public sealed class NonStackableRewardPackWindow : RewardPackWindow
     private void TakeRewards()
     {
         // A second press finds nothing left to give.
-        (bool gives, GiveRewards) = (GiveRewards, false);
+        bool gives = GiveRewards;
+        GiveRewards = false;
         Hide();
         if (gives)
             PlayerData.Current.Inventory.AddRange(Rewards.Select(reward => reward.RewardItem));

@@ -34,7 +34,8 @@ public sealed class PriceWidget : Form
 
     public void SetContent(PriceBase? price, int discount = 0)
     {
-        (Price, Discount) = (price, discount);
+        Price = price;
+        Discount = discount;
         UpdateContent();
     }
 
@@ -97,7 +98,11 @@ public sealed class PriceWidget : Form
     private void OnClick()
     {
         if (Price is ResourcePrice cost)
-            new WindowTask<CurrencyTooltipWindow>(tooltip => (tooltip.Item, tooltip.StickTo, tooltip.OnSearchOpened) =
-                (ItemData.Get(CurrencyStorage.GetResourceId(cost.GetResource())), transform, null)).Run();
+            new WindowTask<CurrencyTooltipWindow>(tooltip =>
+            {
+                tooltip.Item = ItemData.Get(CurrencyStorage.GetResourceId(cost.GetResource()));
+                tooltip.StickTo = transform;
+                tooltip.OnSearchOpened = null;
+            }).Run();
     }
 }

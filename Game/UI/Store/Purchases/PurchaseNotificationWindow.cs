@@ -65,7 +65,11 @@ public sealed class PurchaseNotificationWindow : Window
         }
     }
 
-    protected override void OnHide() => (Message, CustomItems) = (null, null);
+    protected override void OnHide()
+    {
+        Message = null;
+        CustomItems = null;
+    }
 
     [Sample]
     private static void OneAvatar(PurchaseNotificationWindow window) => window.CustomItems = [new(AvatarStorage.Instance.Items[^1].Id)];

@@ -4,7 +4,8 @@ namespace Game.UI;
 internal static class Shelf
 {
     /// <summary>Shows as many cards as there are goods, the large one first.</summary>
-    /// <param name="cards">Those of the grid are copied when more are needed. The large one rests behind them while it isn't wanted.</param>
+    /// <param name="cards">Those of the grid are copied when more are needed.
+    /// The large one rests behind them while it isn't wanted.</param>
     /// <param name="least">What a card of the grid needs. Where its rows leave room, they grow up to <paramref name="highest"/>.</param>
     public static void Show<TCard>(List<TCard> cards, TCard large, bool hasLarge, int count, Table grid, Vector2 least, float highest)
         where TCard : Component

@@ -47,7 +47,8 @@ public sealed class SlotPurchase(IAPSlotBase slot)
             bool isAccepted = false;
             yield return new WindowTask<DialogWindow>(dialog =>
             {
-                (dialog.MessageKey, dialog.OnAcceptClick) = ("store_async_purchase_conf", () => isAccepted = true);
+                dialog.MessageKey = "store_async_purchase_conf";
+                dialog.OnAcceptClick = () => isAccepted = true;
                 dialog.SetParams(slot.Price.GetPriceString());
             });
             if (!isAccepted)

@@ -32,7 +32,11 @@ public sealed class TakeAllRewardWindow : Window
     }
 
     // Before the callback runs, so that a second press finds nothing left to take.
-    protected override void OnHide() => (OnTake, OnClose) = (null, null);
+    protected override void OnHide()
+    {
+        OnTake = null;
+        OnClose = null;
+    }
 
     protected override void OnAfterHide() => Items.Clear();
 

@@ -47,8 +47,10 @@ public sealed class WatchAdsButton : Component
     public void Initialize(GameAds.Type adType, Action<AdsShowResult> callback, Func<bool>? externalCondition,
         TutorialType tutorialStepThreshold)
     {
-        (m_showingAdsType, m_adsShowCallback, m_externalCheck, m_tutorialThresholdStep) =
-            (adType, callback, externalCondition, tutorialStepThreshold);
+        m_showingAdsType = adType;
+        m_adsShowCallback = callback;
+        m_externalCheck = externalCondition;
+        m_tutorialThresholdStep = tutorialStepThreshold;
         UpdateWatchAdButton();
     }
 

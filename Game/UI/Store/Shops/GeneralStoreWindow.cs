@@ -93,7 +93,10 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
         base.OnInit();
         m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
-            (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.GeneralStoreRules?.Id ?? -1));
+        {
+            rules.CurrentMode = RulesWindow.Mode.Rules;
+            rules.HintId = HintStorage.Const.GeneralStoreRules?.Id ?? -1;
+        });
         foreach ((int index, StoreButtonUIModel tab) in m_storeButtonUIModels.Index())
         {
             tab.button.OnAction = () => SelectStore(index);

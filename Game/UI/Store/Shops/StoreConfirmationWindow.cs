@@ -76,7 +76,12 @@ public sealed class StoreConfirmationWindow : Window
         SetShips();
     }
 
-    protected override void OnHide() => (Slot, PromoSlot, OnAccept) = (null, null, null);
+    protected override void OnHide()
+    {
+        Slot = null;
+        PromoSlot = null;
+        OnAccept = null;
+    }
 
     [Sample]
     private static void Equipment(StoreConfirmationWindow window) =>

@@ -37,8 +37,11 @@ public partial class StoreWindow
                     UICore.Instance.GetWindow<FleetWindow>().SelectShip(skin.HeroId);
                 break;
             case StoreRegularSlotWidget.State.Available:
-                ModalWindowManager.Instance.AddModalTask<StoreConfirmationWindow>(
-                    window => (window.Slot, window.OnAccept) = (goods, () => Buy(store, goods)));
+                ModalWindowManager.Instance.AddModalTask<StoreConfirmationWindow>(window =>
+                {
+                    window.Slot = goods;
+                    window.OnAccept = () => Buy(store, goods);
+                });
                 break;
         }
     }
@@ -72,10 +75,14 @@ public partial class StoreWindow
     private void OnPromoSlotClick()
     {
         PlaySound(SoundType.Common_DefaultClick);
-        (StoreState store, StorePromoSlotState promo) = (StoreState, m_promoSlot.CurrentState);
+        StoreState store = StoreState;
+        StorePromoSlotState promo = m_promoSlot.CurrentState;
         List<SecureItemPack> goods = promo.Items;
-        new WindowTask<StoreConfirmationWindow>(
-            window => (window.PromoSlot, window.OnAccept) = (promo, () => BuyPromo(store, goods))).Run();
+        new WindowTask<StoreConfirmationWindow>(window =>
+        {
+            window.PromoSlot = promo;
+            window.OnAccept = () => BuyPromo(store, goods);
+        }).Run();
     }
 
     private void BuyPromo(StoreState store, List<SecureItemPack> goods)
@@ -116,7 +123,8 @@ public partial class StoreWindow
         StoreSlotState? old = store.Slots.FirstOrDefault();
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("StoreWindow_Refresh", () => Refresh(store, old));
+            dialog.MessageKey = "StoreWindow_Refresh";
+            dialog.OnAcceptClick = () => Refresh(store, old);
             dialog.SetParams(price.Count, $"[Symbol_{price.GetResource()}]");
         });
     }

@@ -131,7 +131,8 @@ public partial class StoreWindow : Window
     /// <summary>For samples: somebody enters who can pay.</summary>
     protected static StoreState WithPurse(StoreState store)
     {
-        IEnumerable<ResourcePrice> prices = store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>();
+        IEnumerable<ResourcePrice> prices = store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price)
+            .OfType<ResourcePrice>();
         foreach (CurrencyType currency in prices.Select(price => price.GetResource()).Append(CurrencyType.Gold).Distinct())
             PlayerData.Current.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(currency), 1480));
         return store;
@@ -163,7 +164,8 @@ public partial class StoreWindow : Window
 
     private void Fill(StoreRegularSlotWidget card, int slotId)
     {
-        (card.StoreState, card.SlotId) = (StoreState, slotId);
+        card.StoreState = StoreState;
+        card.SlotId = slotId;
         card.UpdateContent(isAnimated: false);
     }
 
@@ -182,7 +184,8 @@ public partial class StoreWindow : Window
         m_promoSlot.obj.SetActive(hasPromo);
         if (hasPromo)
         {
-            (m_promoSlot.StoreState, m_promoSlot.CurrentState) = (StoreState, promo);
+            m_promoSlot.StoreState = StoreState;
+            m_promoSlot.CurrentState = promo;
             m_promoSlot.OnClick = OnPromoSlotClick;
             m_promoSlot.UpdateContent();
             ShowPromoTitle(m_promoSlotTitle1, ShownPromoTitles > 0, StoreState.Config!.PromoSlotTitle1);

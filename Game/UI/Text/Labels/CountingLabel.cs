@@ -15,7 +15,11 @@ public sealed class CountingLabel : UILabel
 
     protected override string shownText => m_passing ?? base.shownText;
 
-    protected override void OnDisable() => (m_counted, m_shown) = ("", 0);
+    protected override void OnDisable()
+    {
+        m_counted = "";
+        m_shown = 0;
+    }
 
     protected override void OnLateFrame()
     {
@@ -37,6 +41,7 @@ public sealed class CountingLabel : UILabel
         m_counted = text;
         m_digits = text.AsSpan().TrimEnd("0123456789,").Length..;
         bool counts = long.TryParse(text.AsSpan(m_digits), NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out m_goal);
-        (m_from, m_elapsed) = (counts ? m_shown : m_goal, 0);
+        m_from = counts ? m_shown : m_goal;
+        m_elapsed = 0;
     }
 }

@@ -112,9 +112,14 @@ public class UILabel : Label
         if (preset is not { } look)
             return;
 
-        (fontSize, color) = (look.fontSize, look.color);
-        (gradient, gradientTop, gradientBottom) = (look.applyGradient, look.gradientTop, look.gradientBottom);
-        (effect, effectColor, effectDistance) = (look.effectStyle, look.effectColor, look.effectDistance);
+        fontSize = look.fontSize;
+        color = look.color;
+        gradient = look.applyGradient;
+        gradientTop = look.gradientTop;
+        gradientBottom = look.gradientBottom;
+        effect = look.effectStyle;
+        effectColor = look.effectColor;
+        effectDistance = look.effectDistance;
     }
 
     /// <param name="force">Also when it was done before; the size is then multiplied again.</param>

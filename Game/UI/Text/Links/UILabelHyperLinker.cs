@@ -86,14 +86,16 @@ public sealed class UILabelHyperLinker : Component
     /// <summary>Measured at the click, so the boxes fit however the label has wrapped since its text was set.</summary>
     private Block? BlockAt(Vector2 point)
     {
-        (List<int> sources, List<int> characters, var quads) = ([], [], new Geometry());
+        List<int> sources = [];
+        List<int> characters = [];
+        var quads = new Geometry();
         TextSetup setup = label.Setup();
         TextEngine.Wrap(setup, label.text, out string wrapped, keepLength: true, sources);
         TextEngine.Print(setup, wrapped, quads, characters);
         point -= label.textOrigin;
         for (int first = 0; first < quads.vertices.Count; first += 4)
         {
-            Bounds ink = Bounds.MinMax(quads.vertices[first], quads.vertices[first + 2]);
+            var ink = Bounds.MinMax(quads.vertices[first], quads.vertices[first + 2]);
             Vector2 size = Vector3.Scale(ink.size, extentScaler);
             int index = sources[characters[first]];
             if (new Rect((Vector2)ink.center - size / 2, size).Contains(point) && m_blocks.Find(block => block.Holds(index)) is { } found)

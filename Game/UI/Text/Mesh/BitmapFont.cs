@@ -150,7 +150,8 @@ public sealed class BitmapFont : Component
 
     public void UpdateFontMaterial(Material material)
     {
-        (material.color, material.mainTexture) = (Color, PageAtlas);
+        material.color = Color;
+        material.mainTexture = PageAtlas;
         material.Set("_GradientTex", GradientTexture);
         material.Set("_AlphaMin", AlphaMin);
         material.Set("_AlphaMax", AlphaMax);

@@ -38,7 +38,10 @@ public sealed class BitmapGuiText : Component
     {
         // It only lends its mesh and material, so no camera may draw it.
         m_lines ??= new SceneObject("lines", transform).Add<BitmapMeshText>();
-        (m_lines.Font, m_lines.Text, m_lines.Anchor, m_lines.CachedRenderer.enabled) = (Font, Text, Anchor, false);
+        m_lines.Font = Font;
+        m_lines.Text = Text;
+        m_lines.Anchor = Anchor;
+        m_lines.CachedRenderer.enabled = false;
         m_lines.ApplyChanges();
     }
 

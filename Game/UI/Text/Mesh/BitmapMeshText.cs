@@ -160,7 +160,8 @@ public sealed class BitmapMeshText : Component
 
     private void GenerateLineMesh(string[] lines, Vector2 renderSize)
     {
-        (BitmapFont font, Vector2 scale) = (Font!, renderSize / BitmapFont.Size);
+        BitmapFont font = Font!;
+        Vector2 scale = renderSize / BitmapFont.Size;
         Vector2 size = builtSize = font.CalculateSize(lines, renderSize), corner = UpperLeft(size);
         s_vertices.Clear();
         s_uvs.Clear();
@@ -176,7 +177,8 @@ public sealed class BitmapMeshText : Component
         Mesh mesh = CachedRenderer.sharedMesh = m_mesh ??= new Mesh { name = name, dynamic = true };
         if (mesh.vertices.Length != s_vertices.Count)
             mesh.SetTriangles(QuadTriangles(s_vertices.Count / s_corners.Length), 0);
-        (mesh.vertices, mesh.uvs, mesh.uvs2) =
-            (Refill(mesh.vertices, s_vertices), Refill(mesh.uvs, s_uvs), Refill(mesh.uvs2, s_gradientUvs));
+        mesh.vertices = Refill(mesh.vertices, s_vertices);
+        mesh.uvs = Refill(mesh.uvs, s_uvs);
+        mesh.uvs2 = Refill(mesh.uvs2, s_gradientUvs);
     }
 }

@@ -30,14 +30,18 @@ public sealed class UILabelSymbolDrawer : Component
 
     internal void Place()
     {
-        (TextSetup setup, string wrapped, Vector2 origin) = (label.Setup(), label.processedText, label.textOrigin);
+        TextSetup setup = label.Setup();
+        string wrapped = label.processedText;
+        Vector2 origin = label.textOrigin;
         m_symbols.Clear();
         m_shown.Clear();
         s_printed.Clear();
         TextEngine.Print(setup, wrapped, s_printed, symbols: m_symbols);
         List<Rect> areas = m_symbols.ConvertAll(quad => AreaOf(quad, origin));
 
-        (int sprites, int textures, int rims) = (0, 0, 0);
+        int sprites = 0;
+        int textures = 0;
+        int rims = 0;
         for (int i = 0; i < areas.Count; i++)
         {
             var symbol = (BMSymbol)m_symbols[i].symbol;
@@ -86,17 +90,22 @@ public sealed class UILabelSymbolDrawer : Component
         {
             Color own = symbol.color;
             bool follows = widget is Sprite && !symbol.IsPicture && (own == Color.white || label.symbols == SymbolStyle.Colored);
-            (widget.color, widget.enabled) = (follows ? label.SymbolColor : own.WithAlpha(own.a * label.alpha), label.enabled);
+            widget.color = follows ? label.SymbolColor : own.WithAlpha(own.a * label.alpha);
+            widget.enabled = label.enabled;
         }
 
         foreach (Sprite rim in m_rims)
-            (rim.color, rim.enabled) = (label.SymbolColor, label.enabled && IsDark);
+        {
+            rim.enabled = label.enabled && IsDark;
+            rim.color = label.SymbolColor;
+        }
     }
 
     private Sprite SpriteFor(List<Sprite> sprites, BMSymbol symbol, int index)
     {
         Sprite sprite = At(sprites, index);
-        (sprite.atlas, sprite.spriteName) = (symbol.atlas, symbol.spriteName);
+        sprite.atlas = symbol.atlas;
+        sprite.spriteName = symbol.spriteName;
         return sprite;
     }
 

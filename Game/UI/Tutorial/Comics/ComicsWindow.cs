@@ -33,7 +33,9 @@ public sealed class ComicsWindow : Window
     {
         // After a skip the prompt is still up, and the first tap of the next story would end it.
         HideSkipPanel();
-        (nextTimer, curPage, _completed) = (0, 0, false);
+        nextTimer = 0;
+        curPage = 0;
+        _completed = false;
         foreach (ComicsPage page in _pages)
         {
             page.Reset();

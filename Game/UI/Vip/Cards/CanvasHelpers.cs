@@ -115,7 +115,8 @@ public sealed class GridLayoutGroupSettings
 
     public void ApplyTo(Table grid)
     {
-        (grid.cell, grid.gap) = (CellSize, Spacing);
+        grid.cell = CellSize;
+        grid.gap = Spacing;
         grid.columns = Constraint == ConstraintKind.FixedColumnCount ? ConstraintCount : 0;
         grid.rows = Constraint == ConstraintKind.FixedRowCount ? ConstraintCount : 0;
     }
@@ -134,6 +135,9 @@ public static class SpriteAssetExtensions
     public static void ShowIfAny(this Sprite? target, SpriteAsset? sprite)
     {
         if (target.Alive() is { } shown && sprite?.atlas is { } atlas)
-            (shown.atlas, shown.spriteName) = (atlas, sprite.sprite);
+        {
+            shown.atlas = atlas;
+            shown.spriteName = sprite.sprite;
+        }
     }
 }

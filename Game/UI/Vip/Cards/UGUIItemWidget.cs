@@ -41,13 +41,15 @@ public sealed class UGUIItemWidget : Form
 
     public void SetContent(IItemPack itemPack)
     {
-        (ItemPack, CustomRewardData) = (new SecureItemPack(itemPack), null);
+        ItemPack = new SecureItemPack(itemPack);
+        CustomRewardData = null;
         UpdateContent();
     }
 
     public void SetContent(CustomRewardData customRewardData)
     {
-        (ItemPack, CustomRewardData) = (null, customRewardData);
+        ItemPack = null;
+        CustomRewardData = customRewardData;
         m_count?.obj.SetActive(true);
         m_count?.text = Figures.Plain(customRewardData.Amount);
         m_blueprintBackground?.obj.SetActive(false);

@@ -65,7 +65,8 @@ public sealed class ChestView
     {
         Vector3 bar = m_progressBar.transform.localPosition;
         int width = m_progressBar.width;
-        (m_placedCount, m_placedWidth) = (count, width);
+        m_placedCount = count;
+        m_placedWidth = width;
         for (int i = 0; i < count; i++)
         {
             if (count - 1 - i < m_rewardsList.Count)

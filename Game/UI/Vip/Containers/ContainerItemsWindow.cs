@@ -21,14 +21,19 @@ public sealed class ContainerItemsWindow : Window
         {
             card.transform.localScale = new Vector3(SMALLEST, SMALLEST, SMALLEST);
             var tween = TweenScale.Begin(card.obj, SECONDS, new Vector3(FULL, FULL, FULL));
-            (tween.delay, tween.curve) = (FIRST_DELAY + DELAY * index, Curve.Named("out"));
+            tween.delay = FIRST_DELAY + DELAY * index;
+            tween.curve = Curve.Named("out");
         }
     }
 
     // Only the cards, which say the same in every language but for their counts.
     protected override void OnFill() => m_items.ForEach(card => card.UpdateContent());
 
-    protected override void OnAfterHide() => (Items, OnClose) = ([], null);
+    protected override void OnAfterHide()
+    {
+        Items = [];
+        OnClose = null;
+    }
 
     [Sample]
     private static void Typical(ContainerItemsWindow window)

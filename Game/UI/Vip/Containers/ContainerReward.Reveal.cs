@@ -44,7 +44,8 @@ public sealed partial class ContainerReward
         m_bigFocusEffect.obj.SetActive(!m_isSingleItem);
         SetBonus(m_singleItemBonus, m_isSingleItem, bonusItems);
         SetBonus(m_itemPackBonus, !m_isSingleItem, bonusItems);
-        (m_packs, m_madeCards) = (m_isSingleItem ? [] : items, 0);
+        m_packs = m_isSingleItem ? [] : items;
+        m_madeCards = 0;
         MakeCards(IN_VIEW);
         if (m_isSingleItem)
         {
@@ -236,7 +237,8 @@ public sealed partial class ContainerReward
             HeroInstance ship = player.HeroCollection.TryGet(skin.HeroId)!;
             new WindowTask<DialogWindow>(dialog =>
             {
-                (dialog.MessageKey, dialog.AcceptKey) = ("ShipSkinWindow_EnoughBlueprints_Message", "Button_Go");
+                dialog.MessageKey = "ShipSkinWindow_EnoughBlueprints_Message";
+                dialog.AcceptKey = "Button_Go";
                 dialog.SetParams(ship.Name);
                 dialog.OnAcceptClick = () =>
                 {

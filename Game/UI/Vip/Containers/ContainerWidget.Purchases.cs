@@ -28,8 +28,9 @@ public sealed partial class ContainerWidget
 
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey) =
-                ("Purchase_confirmation", "Button_Cancel_Purchase", "Button_Confirm_Purchase");
+            dialog.MessageKey = "Purchase_confirmation";
+            dialog.CancelKey = "Button_Cancel_Purchase";
+            dialog.AcceptKey = "Button_Confirm_Purchase";
             dialog.SetParams(cost.Count, currency.Name, chestsCount);
             dialog.OnAcceptClick = onConfirmed;
         });

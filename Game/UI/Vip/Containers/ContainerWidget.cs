@@ -158,7 +158,7 @@ public sealed partial class ContainerWidget : Form
     private HeroTicketData? ShowPrize(ContainerConfig config)
     {
         (int itemId, int count) = GetPrize(config, Position, State.PurchaseCount);
-        HeroTicketData? ticket = HeroTicketData.Get(itemId);
+        var ticket = HeroTicketData.Get(itemId);
         HeroInstance? ship = ticket is null ? null : HeroInstance.Create(ticket);
         m_ship.obj.SetActive(ship is not null);
         m_getShipLabel.obj.SetActive(ship is not null);
@@ -202,8 +202,11 @@ public sealed partial class ContainerWidget : Form
     {
         EventManager.SendNewPlayerAction("containers_drop_info");
         ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window =>
-            (window.TextAlignment, window.TitleText, window.MessageText) = (TextAlign.Left, m_description.text,
-                GetDropRatesInfo(Position)));
+        {
+            window.TextAlignment = TextAlign.Left;
+            window.TitleText = m_description.text;
+            window.MessageText = GetDropRatesInfo(Position);
+        });
     }
 
     private void OnTimerCompleted(CompletedTimerData data)

@@ -20,5 +20,9 @@ public sealed class ContainersSceneCore : Form
     public Camera? Camera { get; set; }
 
     // The scene's own camera is the main one, but only a moment later: it wakes after the root.
-    protected override void OnAwake() => (Instance, Camera) = (this, InChildren<Camera>() ?? Camera.main);
+    protected override void OnAwake()
+    {
+        Instance = this;
+        Camera = InChildren<Camera>() ?? Camera.main;
+    }
 }

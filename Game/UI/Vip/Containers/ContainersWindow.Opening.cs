@@ -35,7 +35,8 @@ public sealed partial class ContainersWindow
 
             // A card takes the pose in which it waits only when the panel is there.
             m_rewardPanel.obj.SetActive(true);
-            (m_rewardPanel.PackPurchased, m_rewardPanel.FreePurchase) = (packPurchased, freePackPurchased);
+            m_rewardPanel.PackPurchased = packPurchased;
+            m_rewardPanel.FreePurchase = freePackPurchased;
             m_rewardPanel.SetItems(items, bonusItems);
             SetButtons(packPurchased);
             m_rewardPanel.UpdateContent();

@@ -68,7 +68,8 @@ public sealed partial class ContainersWindow
     {
         GameplayEvent? ranked = null;
         bool isEventChest = m_currentModelId == (int)ContainerPosition.Event;
-        bool isRanked = isEventChest && GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out ranked);
+        bool isRanked = isEventChest
+            && GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out ranked);
         bool isRevealed = m_currMode == Mode.Reward;
         m_eventTimer.obj.SetActive(isEventChest && !isRevealed);
         m_leaderboardButton.obj.SetActive(isRanked && !isRevealed);
@@ -127,7 +128,9 @@ public sealed partial class ContainersWindow
         }
 
         ModalWindowManager.Instance.AddModalTask<MessageWindow>(message =>
-            (message.MessageKey, message.OnClick) = ("ContainersWindow_EventEnded",
-                () => GameStateTransitionTask.Start(GameState.Context_PreviousState)));
+        {
+            message.MessageKey = "ContainersWindow_EventEnded";
+            message.OnClick = () => GameStateTransitionTask.Start(GameState.Context_PreviousState);
+        });
     }
 }

@@ -115,7 +115,8 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         StartRoutine(EventCheckRoutine());
         ResetModelAnimations();
         ForEachModel(model => model.obj.SetActive(false));
-        (m_currMode, m_selectedModel) = (Mode.Normal, null);
+        m_currMode = Mode.Normal;
+        m_selectedModel = null;
         m_container.obj.SetActive(false);
         m_rewardPanel.obj.SetActive(false);
         m_selectPanel.obj.SetActive(true);
@@ -152,8 +153,10 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         Action[] select = [StartSelectLeft, StartSelectRight, StartSelectEvent, StartSelectSkin];
         foreach ((UIButton2 button, Action step) in m_selectButtons.Zip(select))
             button.OnAction = step;
-        (m_leftButton.OnAction, m_rightButton.OnAction, m_eventButton.OnAction, m_skinButton.OnAction) =
-            (ChooseLeft, ChooseRight, ChooseEvent, ChooseSkin);
+        m_leftButton.OnAction = ChooseLeft;
+        m_rightButton.OnAction = ChooseRight;
+        m_eventButton.OnAction = ChooseEvent;
+        m_skinButton.OnAction = ChooseSkin;
     }
 
     protected override void OnShow()
@@ -176,7 +179,8 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
 
     protected override Action GetChoice()
     {
-        (int chest, ContainerPosition? before) = (m_currentModelId, m_currMode == Mode.Normal ? null : m_container.Position);
+        int chest = m_currentModelId;
+        ContainerPosition? before = m_currMode == Mode.Normal ? null : m_container.Position;
         return () =>
         {
             ChooseContainer(chest);
@@ -253,7 +257,9 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         UICore.Instance.ShowWindow<ColliderWindow>();
         try
         {
-            (m_currMode, m_selectedModel, m_currentOpenEvent) = (Mode.Selected, GetModel((int)position), opening);
+            m_currMode = Mode.Selected;
+            m_selectedModel = GetModel((int)position);
+            m_currentOpenEvent = opening;
             m_rewardPanel.Position = position;
             m_rewardPanel.UpdateContent();
             m_container.obj.SetActive(true);

@@ -11,12 +11,19 @@ public sealed class EventContainerRewardWidget : Form
 
     public void SetContent(int itemId, int itemCount, int purchaseCount)
     {
-        (m_itemId, m_itemCount, m_purchases) = (itemId, itemCount, purchaseCount);
+        m_itemId = itemId;
+        m_itemCount = itemCount;
+        m_purchases = purchaseCount;
         m_purchaseCount.text = Figures.Plain(purchaseCount);
     }
 
     protected override void OnInit() => GetEventListener().onClick = OnClickEvent;
 
     private void OnClickEvent(SceneObject marker) => ModalWindowManager.Instance.AddModalTask<EventContainerTooltipWindow>(tooltip =>
-        (tooltip.ItemId, tooltip.ItemCount, tooltip.PurchaseCount, tooltip.StickTo) = (m_itemId, m_itemCount, m_purchases, transform));
+    {
+        tooltip.ItemId = m_itemId;
+        tooltip.ItemCount = m_itemCount;
+        tooltip.PurchaseCount = m_purchases;
+        tooltip.StickTo = transform;
+    });
 }

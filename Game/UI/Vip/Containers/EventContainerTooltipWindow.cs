@@ -32,10 +32,18 @@ public sealed class EventContainerTooltipWindow : TooltipWindowBase
     }
 
     [Sample]
-    private static void Blueprints(EventContainerTooltipWindow window) =>
-        (window.ItemId, window.ItemCount, window.PurchaseCount) = (15841, 15, 30);
+    private static void Blueprints(EventContainerTooltipWindow window)
+    {
+        window.ItemId = 15841;
+        window.ItemCount = 15;
+        window.PurchaseCount = 30;
+    }
 
     [Sample]
-    private static void Ship(EventContainerTooltipWindow window) =>
-        (window.ItemId, window.ItemCount, window.PurchaseCount) = (45277, 1, 20);
+    private static void Ship(EventContainerTooltipWindow window)
+    {
+        window.ItemId = 45277;
+        window.ItemCount = 1;
+        window.PurchaseCount = 20;
+    }
 }

@@ -35,8 +35,11 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
 
     public void CloseWindow() => Close();
 
-    public void OpenRulesWindow() => WindowStack.Instance?.Push<RulesWindow>(
-        rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.SpaceLootRules?.Id ?? -1));
+    public void OpenRulesWindow() => WindowStack.Instance?.Push<RulesWindow>(rules =>
+    {
+        rules.CurrentMode = RulesWindow.Mode.Rules;
+        rules.HintId = HintStorage.Const.SpaceLootRules?.Id ?? -1;
+    });
 
     public void ClaimLoot()
     {

@@ -22,7 +22,8 @@ public sealed class CanvasVipLevelWidget : Component
         _vipProgress.text = $"{experience}/{needed}";
         if (isHighest)
         {
-            (_currentVip.text, _nextVip.text) = ("", "");
+            _currentVip.text = "";
+            _nextVip.text = "";
             Localizer.Localize(_vipExpLeft, "IAPStoreWindow_MaxVip");
             return;
         }

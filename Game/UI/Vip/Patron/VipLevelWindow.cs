@@ -22,8 +22,12 @@ public sealed class VipLevelWindow : Window
         TextStorage.TryGetTextSafe(KeyOf(type), out string? text)
             || TextStorage.TryGetTextSafe(KeyOf(DescType.Default), out text) ? text : "";
 
-    public void SetContent(DescType type, int currentLevel, int requiredLevel) =>
-        (m_type, m_current, m_required) = (type, currentLevel, requiredLevel);
+    public void SetContent(DescType type, int currentLevel, int requiredLevel)
+    {
+        m_type = type;
+        m_current = currentLevel;
+        m_required = requiredLevel;
+    }
 
     protected override void OnInit()
     {

@@ -28,7 +28,9 @@ public abstract class BaseSettings : Component
     /// <returns>Whether this is the look, and the store sells the gift.</returns>
     public virtual bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
     {
-        (ParentItem, StoreData, Gift) = (parentItem, vipStoreData, data);
+        ParentItem = parentItem;
+        StoreData = vipStoreData;
+        Gift = data;
         Slot = GeneralData.Current.IAPStore.GetSlotBySlotId(data.SlotId);
         obj.SetActive(CanShow);
         _price?.obj.SetActive(false);

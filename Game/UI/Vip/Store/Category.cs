@@ -19,7 +19,8 @@ public sealed class Category : Component
 
     internal void Init(VIPStore.SharedParts shared, VipStoreData vipStoreData, VipStoreData.Category categoryData)
     {
-        (m_shared, CategoryData) = (shared, categoryData);
+        m_shared = shared;
+        CategoryData = categoryData;
         _selectButton.clicked += Select;
         m_backgroundSprite = vipStoreData.GetSprite(categoryData.BackgroundIcon);
         _iconImage.ShowIfAny(vipStoreData.GetSprite(categoryData.ActiveIcon));

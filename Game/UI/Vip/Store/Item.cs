@@ -26,7 +26,8 @@ public sealed class Item : Component
 
     public void Init(VipStoreData vipStoreData, SubCategory parentSubCategory, VipStoreData.Category.SubCategory.Gift giftData)
     {
-        (m_parentSubCategory, m_giftData) = (parentSubCategory, giftData);
+        m_parentSubCategory = parentSubCategory;
+        m_giftData = giftData;
         Array.ForEach(Looks, look => look.OnInit(this, vipStoreData, giftData));
         obj.SetActive(false);
     }

@@ -40,7 +40,7 @@ public sealed class SubCategory : Component
     /// <param name="cards">For each card in order, whether it is high.</param>
     public static bool[] FindGaps(IReadOnlyList<bool> cards)
     {
-        var gaps = new bool[cards.Count];
+        bool[] gaps = new bool[cards.Count];
         int filled = 0;
         for (int i = 0; i < cards.Count; i++)
         {
@@ -53,7 +53,9 @@ public sealed class SubCategory : Component
 
     internal void Init(VIPStore.SharedParts shared, VipStoreData vipStoreData, VipStoreData.Category.SubCategory subCategoryData)
     {
-        (m_shared, m_storeData, SubCategoryData) = (shared, vipStoreData, subCategoryData);
+        m_shared = shared;
+        m_storeData = vipStoreData;
+        SubCategoryData = subCategoryData;
         _selectButton.clicked += Select;
         _iconImage.ShowIfAny(vipStoreData.GetSprite(subCategoryData.ActiveIcon));
         _disabledIconImage.ShowIfAny(vipStoreData.GetSprite(subCategoryData.DefaultIcon));

@@ -24,7 +24,8 @@ public sealed partial class VIPStore
         byte[] config = GeneralData.Current.VipStoreConfig;
         if (s_decodedConfig is null || !config.AsSpan().SequenceEqual(s_decodedConfig))
         {
-            (ItemCategoriesData, s_decodedConfig) = (Decode(config) ?? VipStoreData.Load()?.Categories ?? [], config);
+            ItemCategoriesData = Decode(config) ?? VipStoreData.Load()?.Categories ?? [];
+            s_decodedConfig = config;
         }
 
         s_subcategoryTypeBySlotIds.Clear();
@@ -36,7 +37,10 @@ public sealed partial class VIPStore
             s_subcategoryTypeBySlotIds.TryAdd(gift.SlotId, shelf.Type);
             foreach ((VipStoreData.Category.SubCategory.Gift.Item shown,
                 SecureItemPack award) in gift.ItemsAward.Zip(SlotChecker.GetAwards(slot)))
-                (shown.Id, shown.Count) = (award.Id, award.Count);
+            {
+                shown.Id = award.Id;
+                shown.Count = award.Count;
+            }
         }
     }
 
@@ -49,7 +53,10 @@ public sealed partial class VIPStore
             // While the currency stays the same, what has been gained of it counts.
             if (IAPStoreState.Instance.GetState(gift.SlotId, true) is IAPStoreOfferSlotState offer
                 && offer.RequiredCurrency != gift.ExtraRequiredCurrencyType)
-                (offer.RequiredCurrency, offer.RequiredCurrencyValue) = (gift.ExtraRequiredCurrencyType, gift.ExtraRequiredItems);
+            {
+                offer.RequiredCurrency = gift.ExtraRequiredCurrencyType;
+                offer.RequiredCurrencyValue = gift.ExtraRequiredItems;
+            }
         }
     }
 
@@ -59,7 +66,8 @@ public sealed partial class VIPStore
     /// <summary>Finds the tab and the sub-tab that sell a slot now, as positions among those that aren't hidden.</summary>
     public static bool CanOpenOffer(int offerId, out int category, out int subCategory)
     {
-        (category, subCategory) = (-1, -1);
+        category = -1;
+        subCategory = -1;
         if (IAPStoreState.Instance.GetState(offerId, true) is not { SlotDataBase: { } slot } state
             || (SlotChecker.TryGetCondition(slot, out bool isShown) && !isShown)
             || state is IAPStoreOfferSlotState { HasExpired: true, SlotData.IsTimeLimited: true })
@@ -78,7 +86,8 @@ public sealed partial class VIPStore
                     continue;
                 }
 
-                (category, subCategory) = (tab, shelf);
+                category = tab;
+                subCategory = shelf;
                 return true;
             }
         }

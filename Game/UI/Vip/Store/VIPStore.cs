@@ -76,7 +76,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     public static void Open(int categoryIndex, int subCategoryIndex)
     {
         UIState.LastIAPPurchaseWindowType = UIState.IAPWindowTypes.None;
-        (s_startCategory, s_startSubCategory) = (categoryIndex, subCategoryIndex);
+        s_startCategory = categoryIndex;
+        s_startSubCategory = subCategoryIndex;
         if (OpenInstance is { } open)
         {
             open.OnShow();
@@ -155,8 +156,9 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
             {
                 if (slot.Price is IAPPrice)
                 {
-                    (UIState.LastIAPPurchaseWindowType, UIState.LastVipStoreCategoryIndex, UIState.LastVipStoreSubCategoryIndex) =
-                        (UIState.IAPWindowTypes.VipStore, category, subCategory);
+                    UIState.LastIAPPurchaseWindowType = UIState.IAPWindowTypes.VipStore;
+                    UIState.LastVipStoreCategoryIndex = category;
+                    UIState.LastVipStoreSubCategoryIndex = subCategory;
                 }
             },
         }.Queue();
@@ -192,7 +194,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         }
 
         m_built = (ItemCategoriesData, StoreConfig, shown);
-        (Category.SelectedCategory, SubCategory.SelectedSubCategory) = (null, null);
+        Category.SelectedCategory = null;
+        SubCategory.SelectedSubCategory = null;
         ItemCategories.ForEach(category => category.Drop());
         ItemCategories.Clear();
         var shared = new SharedParts(
@@ -368,7 +371,9 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
 
     private void SetVisible(bool state)
     {
-        (_canvasGroup.alpha, _canvasGroup.interactable, _canvasGroup.blocksHits) = (state ? 1 : 0, state, state);
+        _canvasGroup.alpha = state ? 1 : 0;
+        _canvasGroup.interactable = state;
+        _canvasGroup.blocksHits = state;
         BackgroundCollider?.SetActive(state);
     }
 
@@ -433,7 +438,11 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         ModalWindowManager.Instance.AddModalTask(new DelegateTask(window.ShowInfoWhenOpen()));
     }
 
-    private static void Show(int category, int subCategory) => (s_startCategory, s_startSubCategory) = (category, subCategory);
+    private static void Show(int category, int subCategory)
+    {
+        s_startCategory = category;
+        s_startSubCategory = subCategory;
+    }
 
     /// <summary>What all tabs use in turn: the strip of sub-tabs, the grid, and the models of what stands in them.</summary>
     /// <param name="SubCategoryStrip">Shown only where there is something to choose.</param>

@@ -37,7 +37,8 @@ public sealed class VipStoreSkinPurchaseWindow : VipStoreSaleWindow
             ShowShip(ship);
         }
 
-        (m_skinName.text, m_skinDescription.text) = (skin.SkinName, skin.SkinDescription);
+        m_skinName.text = skin.SkinName;
+        m_skinDescription.text = skin.SkinDescription;
         List<SkinBuffValue> bonuses = skin.HasBonusStats ? skin.BonusStats : [];
         SetActiveSkinBonusItems(bonuses.Count > 0);
         ShowBonus(firstBonus, bonuses.ElementAtOrDefault(0));
@@ -75,5 +76,9 @@ public sealed class VipStoreSkinPurchaseWindowParam : Component
 {
     [Serialize] private UILabel m_paramName = null!, m_value = null!;
 
-    public void SetData(string paramName, string paramValue) => (m_paramName.text, m_value.text) = (paramName, paramValue);
+    public void SetData(string paramName, string paramValue)
+    {
+        m_paramName.text = paramName;
+        m_value.text = paramValue;
+    }
 }

@@ -8,7 +8,8 @@ public sealed class SubscribeDialogWindow : Window
 
     public void SetContent(IAPStoreRegularSlot slot)
     {
-        (m_slotWidget.Slot, m_slotWidget.StoreData) = (slot, GeneralData.Current.IAPStore);
+        m_slotWidget.Slot = slot;
+        m_slotWidget.StoreData = GeneralData.Current.IAPStore;
         m_slotWidget.UpdateContent();
         m_buttonBuy.isEnabled = slot.Price.CanCharge() && SubscriptionStates.Instance.GetActiveStateByStoreSlotId(slot.SlotId) is null;
     }

@@ -42,7 +42,8 @@ public sealed class SubscriptionCardElement : Form
     public void SetData(SubscriptionCardData data)
     {
         m_data = data;
-        (m_storeSlotWidget.Slot, m_storeSlotWidget.StoreData) = (data.Slot, SubscriptionCardData.StoreData);
+        m_storeSlotWidget.Slot = data.Slot;
+        m_storeSlotWidget.StoreData = SubscriptionCardData.StoreData;
         m_storeSlotWidget.UpdateContent();
         bool isLifetime = data.DaysDuration >= SubscriptionState.LIFETIME_DAYS;
         m_totalIncomeValue.obj.SetActive(!isLifetime);

@@ -21,7 +21,7 @@ public sealed class SubscriptionInfoElement : Form
     public void SetData(Data data)
     {
         m_data = data;
-        SpriteAsset? icon = SpriteAsset.Find("store_items/" + (data.Slot?.IconStr ?? DEFAULT_ICON));
+        var icon = SpriteAsset.Find("store_items/" + (data.Slot?.IconStr ?? DEFAULT_ICON));
         m_sprite.obj.SetActive(icon is not null);
         m_sprite.ShowIfAny(icon);
         (int days, int count) = data.Slot is { } slot ? (slot.SubscriptionDays, slot.SubscriptionItem.Count)

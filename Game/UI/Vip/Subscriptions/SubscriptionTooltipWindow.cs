@@ -10,7 +10,11 @@ public sealed class SubscriptionTooltipWindow : TooltipWindowBase
     private int m_count;
 
     /// <param name="count">What each day pays.</param>
-    public void SetContent(int days, int count) => (m_days, m_count) = (days, count);
+    public void SetContent(int days, int count)
+    {
+        m_days = days;
+        m_count = count;
+    }
 
     protected override void OnFill()
     {

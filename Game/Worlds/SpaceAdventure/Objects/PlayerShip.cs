@@ -23,14 +23,17 @@ public sealed class PlayerShip : WorldObjectBase
 
     protected override void InitializeInternal(SpaceAdventureConfig config)
     {
-        (NodeMapShip ship, ShipView view) = (m_nodeMapShip!, m_nodeMapShip!.View!);
+        NodeMapShip ship = m_nodeMapShip!;
+        ShipView view = m_nodeMapShip!.View!;
         SpaceAdventureConfig.AdventureShip design = WorldMap!.SelectedShip;
         StripBattleParts(view);
         m_boxCollider.size = new Vector3(design.ShipColliderSizeX, design.ShipColliderSizeY, m_boxCollider.size.z);
         m_boxCollider.center = design.ShipColliderOffsetV2Value;
-        (ship.Acceleration, ship.DeaccelerationCoeff, ship.AngleLerpStrength, ship.BreakingDistance, ship.MaxSpeed) =
-            (design.ShipParamAcceleration, design.ShipParamDeacceleration, design.ShipParamAngleLerpStrength,
-                design.ShipParamBreakingDistance, design.ShipParamMaxSpeed);
+        ship.Acceleration = design.ShipParamAcceleration;
+        ship.DeaccelerationCoeff = design.ShipParamDeacceleration;
+        ship.AngleLerpStrength = design.ShipParamAngleLerpStrength;
+        ship.BreakingDistance = design.ShipParamBreakingDistance;
+        ship.MaxSpeed = design.ShipParamMaxSpeed;
         ship.DisablePointer = true;
         ShowHighlight(design, view);
         view.transform.localScale *= design.ShipViewSizeMultiplier;
@@ -69,7 +72,8 @@ public sealed class PlayerShip : WorldObjectBase
 
     private void ShowHighlight(SpaceAdventureConfig.AdventureShip design, ShipView view)
     {
-        (m_shipHighlight.localPosition, m_shipHighlight.localScale) = (design.HighlightOffsetValue, design.HighlightSizeValue);
+        m_shipHighlight.localPosition = design.HighlightOffsetValue;
+        m_shipHighlight.localScale = design.HighlightSizeValue;
         HeroInstance? hero = PlayerData.WorkingCopy is { } player
             ? player.HeroCollection.TryGet(design.ShipId)
             : HeroInstance.Create(design.ShipId, 1);

@@ -48,7 +48,8 @@ public static class SpaceObjectTravelHandler
         if (EpisodeStorage.Instance.OrderedItems.FirstOrDefault(episode => episode?.MapScene == episodeSceneName) is not { } target)
             return;
 
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (target, EpisodeMap.TransitionTypes.None);
+        EpisodeMap.EpisodeToLoad = target;
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         EpisodeMap.TeleportToPortal(target, forwardPortal: false, () => Fly(iconName));
     }
 

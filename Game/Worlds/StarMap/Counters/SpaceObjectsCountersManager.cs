@@ -11,7 +11,11 @@ public sealed class SpaceObjectsCountersManager
 
     private readonly Dictionary<DisplayModes, SpaceObjectCounterBase> _objectCounters = [];
 
-    static SpaceObjectsCountersManager() => App.reset += () => (OnCounterUpdated, _countersData) = (null, null);
+    static SpaceObjectsCountersManager() => App.reset += () =>
+    {
+        OnCounterUpdated = null;
+        _countersData = null;
+    };
 
     /// <summary>An object has come or gone.</summary>
     public static event Action? OnCounterUpdated;

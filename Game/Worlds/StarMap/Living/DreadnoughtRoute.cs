@@ -50,7 +50,8 @@ public sealed class DreadnoughtRoute : Component, ISpaceObjectCounter
 
         if (SingleWaypoint)
         {
-            (state.WaypointIndex, state.ShipTransform) = (-1, null);
+            state.WaypointIndex = -1;
+            state.ShipTransform = null;
             return;
         }
 
@@ -71,10 +72,11 @@ public sealed class DreadnoughtRoute : Component, ISpaceObjectCounter
         if (m_ship)
             return;
 
-        var ship = m_ship = new SceneObject("Dreadnought").Add<NodeMapShip>();
+        NodeMapShip ship = m_ship = new SceneObject("Dreadnought").Add<NodeMapShip>();
         ship.Position = m_wayPoints[0];
         ship.transform.localScale = Vector3.one * SCALE;
-        (ship.MaxSpeed, ship.AngleLerpStrength) = (DreadnoughtStorage.Const.Speed, TURNING);
+        ship.MaxSpeed = DreadnoughtStorage.Const.Speed;
+        ship.AngleLerpStrength = TURNING;
         ship.LoadDreadnoughtAndSetView(Vector3.zero);
         ship.OnClick = OnShipClick;
         if (SingleWaypoint)
@@ -101,6 +103,10 @@ public sealed class DreadnoughtRoute : Component, ISpaceObjectCounter
     {
         var leaves = new TriggerTask();
         EpisodeMap.Instance?.ParkToShip(m_ship!, leaves, onUnparked: StartMovement, onParked: () =>
-            WindowStack.Instance?.Push<DreadnoughtDialogWindow>(window => (window.State, window.UnparkTrigger) = (m_state, leaves)));
+            WindowStack.Instance?.Push<DreadnoughtDialogWindow>(window =>
+            {
+                window.State = m_state;
+                window.UnparkTrigger = leaves;
+            }));
     }
 }

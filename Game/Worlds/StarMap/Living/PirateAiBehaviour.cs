@@ -15,6 +15,7 @@ public sealed class PirateAiBehaviour : SpaceAiBehaviour
             return;
 
         bool isChasing = Vector3.Distance(player.Position, transform.position) < m_chaseRange && !NodeMapHelper.IsShipMovementBlocked();
-        (m_chasing.enabled, m_wandering.enabled) = (isChasing, !isChasing);
+        m_chasing.enabled = isChasing;
+        m_wandering.enabled = !isChasing;
     }
 }

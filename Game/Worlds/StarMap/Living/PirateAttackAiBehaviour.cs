@@ -59,7 +59,11 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
         ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(dialogId) { OnCompletedCallback = _ => then() });
 
     protected virtual void OfferBattle(int prefabId) =>
-        WindowStack.Instance?.Push<PirateDialogWindow>(window => (window.PrefabId, window.PirateId) = (prefabId, Id));
+        WindowStack.Instance?.Push<PirateDialogWindow>(window =>
+        {
+            window.PrefabId = prefabId;
+            window.PirateId = Id;
+        });
 
     protected virtual void PlaySound(SoundType sound) => SoundManager.Instance.PlaySoundOneShot(sound);
 

@@ -46,7 +46,7 @@ public sealed class PiratePrefabSpawner : PirateSpawnerBase<PiratePrefabSpawner>
     {
         AttackAiBehaviourBase.AttackType type = ship.Get<AttackBehaviourType>()?.AttackType
             ?? AttackAiBehaviourBase.AttackType.PirateAttack;
-        AttackAiBehaviourBase attack = AttackAiBehaviourBase.CreateAttackBehaviour(type);
+        var attack = AttackAiBehaviourBase.CreateAttackBehaviour(type);
         attack.Id = Id;
         if (attack is PirateAttackAiBehaviour pirate)
             pirate.PirateShip = ship;

@@ -29,7 +29,10 @@ public sealed class TransportSpawner : SpaceEntityBase<TransportData>
 
         int now = TimeManager.CurrentTime;
         if (state.CooldownTs < now)
-            (state.Count, state.CooldownTs) = (data.Count, now + data.Cooldown);
+        {
+            state.Count = data.Count;
+            state.CooldownTs = now + data.Cooldown;
+        }
         if (!TutorialLogic.Current.IsCompleted(TutorialType.Quest))
             return;
 

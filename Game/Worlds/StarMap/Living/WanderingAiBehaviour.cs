@@ -65,7 +65,8 @@ public sealed class WanderingAiBehaviour : SpaceAiBehaviour
 
     public CSphereCollider? TryGetMostDangerousPlanet(Vector3 ahead)
     {
-        (CSphereCollider? worst, float nearest) = (null, float.MaxValue);
+        CSphereCollider? worst = null;
+        float nearest = float.MaxValue;
         foreach (CSphereCollider planet in m_planets)
         {
             bool isInTheWay = planet.CheckIntersection(Position, ahead, out Vector3 hit);
@@ -74,7 +75,10 @@ public sealed class WanderingAiBehaviour : SpaceAiBehaviour
 
             float distance = (hit - Position).lengthSquared;
             if (distance < nearest)
-                (worst, nearest) = (planet, distance);
+            {
+                worst = planet;
+                nearest = distance;
+            }
         }
 
         return worst;
@@ -95,7 +99,7 @@ public sealed class WanderingAiBehaviour : SpaceAiBehaviour
         float deltaTime = Time.delta;
         UpdateFleeing(deltaTime);
         UpdateWandering(deltaTime);
-        Vector3 force = Vector3.ClampLength((m_fleeing ? Evade() : Wander()) + AvoidCollisions(), m_maxForce);
+        var force = Vector3.ClampLength((m_fleeing ? Evade() : Wander()) + AvoidCollisions(), m_maxForce);
         m_velocity = Vector3.ClampLength(m_velocity + force * deltaTime, CurrentMaxVelocity) with { y = 0 };
         transform.position += m_velocity * deltaTime;
         if (m_velocity.length > LEAST_TURNING_SPEED * m_maxVelocity)

@@ -24,7 +24,8 @@ public sealed partial class EpisodeMap
             return;
 
         ForgetTeleports();
-        (m_teleportToForwardPortal, m_teleportToBackPortal) = (forwardPortal, !forwardPortal);
+        m_teleportToForwardPortal = forwardPortal;
+        m_teleportToBackPortal = !forwardPortal;
         Teleport(episode, onComplete);
     }
 
@@ -75,12 +76,18 @@ public sealed partial class EpisodeMap
             return;
         }
 
-        (EpisodeToLoad, TransitionType) = (episode, TransitionTypes.None);
+        EpisodeToLoad = episode;
+        TransitionType = TransitionTypes.None;
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap).OnCompletedCallback += _ => onComplete?.Invoke();
     }
 
-    private static void ForgetTeleports() =>
-        (m_teleportMission, m_teleportToBackPortal, m_teleportToForwardPortal, m_teleportToMine) = (null, false, false, false);
+    private static void ForgetTeleports()
+    {
+        m_teleportMission = null;
+        m_teleportToBackPortal = false;
+        m_teleportToForwardPortal = false;
+        m_teleportToMine = false;
+    }
 
     private NodeBase? FindTarget()
     {

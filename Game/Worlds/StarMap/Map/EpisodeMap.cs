@@ -20,7 +20,10 @@ public sealed partial class EpisodeMap : NodeMapBase
 
     static EpisodeMap() => AccountScope.OnEnd(static () =>
     {
-        (EpisodeToLoad, EncounterToLoad, TransitionType, AutoRotateShip) = (null, "", TransitionTypes.None, false);
+        EpisodeToLoad = null;
+        EncounterToLoad = "";
+        TransitionType = TransitionTypes.None;
+        AutoRotateShip = false;
         ForgetTeleports();
     });
 

@@ -40,7 +40,8 @@ public abstract partial class NodeMapBase
     /// <summary>Sends the ship to a node as if the player had tapped it.</summary>
     public void EmulateClick(NodeBase node)
     {
-        (m_clickedNode, m_clickEmulated) = (node, true);
+        m_clickedNode = node;
+        m_clickEmulated = true;
         Vector3 goal = GetPosInPlane(node.CachedTransform.position);
         if (Vector3.Distance(goal, m_shipHolder.position) < NEAREST_EMULATED)
         {
@@ -106,9 +107,11 @@ public abstract partial class NodeMapBase
 
         if (!m_pressed)
             SoundManager.Instance.PlaySoundOneShot(SoundType.Map_Click);
-        (m_pressed, m_clicked) = (true, true);
+        m_pressed = true;
+        m_clicked = true;
         ForgetClickedNode();
-        (m_pressedTime, m_pressedScreenPos) = (Time.real, Input.pointer);
+        m_pressedTime = Time.real;
+        m_pressedScreenPos = Input.pointer;
     }
 
     private void Hold(NodeMapShip ship)
@@ -134,7 +137,8 @@ public abstract partial class NodeMapBase
         if (m_pressed && !NodeMapHelper.IsShipMovementBlocked() && !Send(ship))
             return;
 
-        (m_pressed, m_clicked) = (false, false);
+        m_pressed = false;
+        m_clicked = false;
     }
 
     /// <summary>False for a tap beside the map, which leaves the press as it is.</summary>

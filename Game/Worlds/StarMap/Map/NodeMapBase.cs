@@ -137,8 +137,11 @@ public abstract partial class NodeMapBase : Component
     protected virtual IEnumerator Enter()
     {
         NodeMapShip ship = Ship = m_shipHolder.Add<NodeMapShip>();
-        (ship.Planets, ship.MarkEndPathWay, ship.PathFx) = (m_planets, m_markEndPathWay, m_pathFX);
-        (ship.OnArrive, ship.ValidatePos) = (OnShipArrived, ValidatePosition);
+        ship.Planets = m_planets;
+        ship.MarkEndPathWay = m_markEndPathWay;
+        ship.PathFx = m_pathFX;
+        ship.OnArrive = OnShipArrived;
+        ship.ValidatePos = ValidatePosition;
         LoadShipView();
         LoadRadarElements();
         ship.CreatePointer();
@@ -183,7 +186,8 @@ public abstract partial class NodeMapBase : Component
             Vector3.Distance(GetPosInPlane(node.CachedTransform.position), m_shipHolder.position) < ARRIVED_AT_NODE)
         {
             bool isEmulated = m_clickEmulated;
-            (m_clickedNode, m_clickEmulated) = (null, false);
+            m_clickedNode = null;
+            m_clickEmulated = false;
             if (isEmulated && node is MissionNode mission)
                 mission.EmulateClick();
             else

@@ -35,7 +35,8 @@ public sealed class CSphereCollider : Component
     /// <summary>Where a ship's two ways past the planet touch its circle.</summary>
     public bool GetTangentPoint(Vector3 shipPosition, out Vector3 first, out Vector3 second)
     {
-        (first, second) = (default, default);
+        first = default;
+        second = default;
         if (!GetCrossSectionRadius(shipPosition.y, out float radius))
             return false;
 

@@ -43,7 +43,8 @@ public sealed class PortalNode : NodeBase<PortalNodeUI, PortalNodeState>
             return;
         }
 
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (target, EpisodeMap.TransitionTypes.None);
+        EpisodeMap.EpisodeToLoad = target;
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         EpisodeMap.TeleportToPortal(target, forwardPortal: !m_moveForward, onComplete: null);
     }
 }

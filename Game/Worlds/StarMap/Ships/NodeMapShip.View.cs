@@ -40,7 +40,9 @@ public partial class NodeMapShip
         Transform model = view.transform;
         Vector3 scale = model.localScale;
         model.SetParent(transform, keepWorld: false);
-        (model.localPosition, model.localRotation, model.localScale) = (position, Quaternion.identity, scale);
+        model.localPosition = position;
+        model.localRotation = Quaternion.identity;
+        model.localScale = scale;
         view.Mode = ShipViewMode.Map;
         if (!m_isVisible)
             view.obj.SetActive(false);
@@ -187,12 +189,16 @@ public partial class NodeMapShip
 
     private static Transform? FindNearestRadarElement(Vector3 from)
     {
-        (Transform? nearest, float best) = (null, float.MaxValue);
+        Transform? nearest = null;
+        float best = float.MaxValue;
         SpaceObjectsCountersManager? counters = GameCore.Instance?.Session?.SpaceObjectsCountersManager;
         foreach (Transform candidate in counters?.GetTransforms(NodeMapBase.RadarElements) ?? [])
         {
             if (candidate && candidate.childCount > 0 && (candidate.position - from).lengthSquared is var distance && distance <= best)
-                (nearest, best) = (candidate, distance);
+            {
+                nearest = candidate;
+                best = distance;
+            }
         }
 
         return nearest;
@@ -211,7 +217,9 @@ public partial class NodeMapShip
     private void ShowDreadnought(SceneObject template)
     {
         Transform model = Clone(template, transform).transform;
-        (model.localPosition, model.localEulerAngles, model.localScale) = (Vector3.zero, s_dreadnoughtRotation, s_dreadnoughtScale);
+        model.localPosition = Vector3.zero;
+        model.localEulerAngles = s_dreadnoughtRotation;
+        model.localScale = s_dreadnoughtScale;
         ListenToClicks(model.InChildren<ColliderEventListener>());
     }
 

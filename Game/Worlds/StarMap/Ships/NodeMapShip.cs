@@ -71,7 +71,9 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         if (resetTarget)
             m_target = null;
 
-        (m_destination, DeaccelerationCoeff, m_breaking) = (destination, 1, false);
+        m_destination = destination;
+        DeaccelerationCoeff = 1;
+        m_breaking = false;
         m_shipCanMove &= !turnInPlace;
         if (!m_boostsActive)
             SetBoostsActive(true);
@@ -82,14 +84,16 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     /// <summary>Sends the ship after something that may move.</summary>
     public void SetDestination(Transform target, float targetPosYOverride, bool turnInPlace)
     {
-        (m_target, m_targetPosYOvverride) = (target, targetPosYOverride);
+        m_target = target;
+        m_targetPosYOvverride = targetPosYOverride;
         FollowTarget(turnInPlace);
     }
 
     /// <summary>Lets the ship brake where it is.</summary>
     public void ResetDestination()
     {
-        (m_target, m_destination) = (null, null);
+        m_target = null;
+        m_destination = null;
         m_breaking |= m_shipCanMove;
         SetBoostsActive(false);
     }
@@ -157,7 +161,9 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
             return;
         }
 
-        (m_breaking, m_target, m_destination) = (true, null, null);
+        m_breaking = true;
+        m_target = null;
+        m_destination = null;
         SetBoostsActive(false);
         OnArrive?.Invoke();
     }
@@ -172,13 +178,17 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
 
         Vector3 way = destination - Position;
         Vector3 start = destination - way.normalized * (way.length + BEHIND_SHIP);
-        (CSphereCollider? planet, Vector3 hit, float nearest) = (null, default, float.MaxValue);
+        CSphereCollider? planet = null;
+        Vector3 hit = default;
+        float nearest = float.MaxValue;
         foreach (CSphereCollider candidate in planets)
         {
             if (candidate.CheckIntersection(start, destination, out Vector3 point) &&
                 Vector3.Distance(start, point) is var distance && distance < nearest)
             {
-                (planet, hit, nearest) = (candidate, point, distance);
+                planet = candidate;
+                hit = point;
+                nearest = distance;
             }
         }
 

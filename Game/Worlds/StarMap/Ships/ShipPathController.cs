@@ -51,7 +51,9 @@ public sealed class ShipPathController : Component
     {
         // An order to fly far away lights the boosts.
         ship.SetDestination(s_farAway, turnInPlace: false);
-        (ship.enabled, ship.Speed, ship.Position) = (false, ship.MaxSpeed, path[0]);
+        ship.enabled = false;
+        ship.Speed = ship.MaxSpeed;
+        ship.Position = path[0];
         yield return Wait.Seconds(REST_BEFORE);
 
         double start = Time.now;
@@ -76,7 +78,9 @@ public sealed class ShipPathController : Component
 
     private static float Length(Vector3[] path)
     {
-        (float length, Vector3 before, int steps) = (0, path[0], path.Length * STEPS_PER_SEGMENT);
+        float length = 0;
+        Vector3 before = path[0];
+        int steps = path.Length * STEPS_PER_SEGMENT;
         for (int i = 1; i <= steps; i++)
         {
             Vector3 point = PointAt(path, i / (float)steps);

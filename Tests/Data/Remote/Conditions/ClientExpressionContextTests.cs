@@ -13,17 +13,25 @@ public sealed class ClientExpressionContextTests : StoreTest
     {
         Me.TimeZone = 10 * HOUR; // Monday, 22:00 for the player
         Me.RegTimestamp = START_TIME - 3 * DAY - HOUR;
-        (Me.Level, Me.VictoryCount, Me.TotalPayment, Me.PurchaseCount) = (12, -2, -1, -1);
-        (Windlass.Rank, Windlass.RankUpgradeCount, Windlass.UpgradeLevel) = (2, 1, 3);
+        Me.Level = 12;
+        Me.VictoryCount = -2;
+        Me.TotalPayment = -1;
+        Me.PurchaseCount = -1;
+        Windlass.Rank = 2;
+        Windlass.RankUpgradeCount = 1;
+        Windlass.UpgradeLevel = 3;
         Give(TestItems.GOLD, 40);
         Me.Subscriptions.List.Add(new SubscriptionState { IAPStoreSlotId = GOLD_PACK });
-        (Me.Subscriptions.LastExpTime, Me.LastPurchaseTs) = (TimeManager.CurrentTime - DAY, 0);
+        Me.Subscriptions.LastExpTime = TimeManager.CurrentTime - DAY;
+        Me.LastPurchaseTs = 0;
         Me.IAPTransactionHistory.TransactionDateByPrice = new()
             { [START_TIME - 5 * DAY] = 7, [START_TIME - DAY] = 5, [START_TIME - 60] = 5 };
 
         State(GOLD_PACK, lastPurchase: 30 * 60, purchases: 2);
-        IAPStoreOfferSlotState offer = (IAPStoreOfferSlotState)State(OFFER, lastPurchase: 23 * HOUR, purchases: 1);
-        (offer.IsUnlocked, offer.LastUnlockTimestamp, offer.LastExpiredTimestamp) = (true, 1000, TimeManager.CurrentTime - 2 * HOUR);
+        var offer = (IAPStoreOfferSlotState)State(OFFER, lastPurchase: 23 * HOUR, purchases: 1);
+        offer.IsUnlocked = true;
+        offer.LastUnlockTimestamp = 1000;
+        offer.LastExpiredTimestamp = TimeManager.CurrentTime - 2 * HOUR;
         State(RIVAL, lastPurchase: 26 * HOUR, purchases: 3);
         Store.Init();
 
@@ -148,7 +156,8 @@ public sealed class ClientExpressionContextTests : StoreTest
     private static IAPStoreSlotState State(int slotId, int lastPurchase, int purchases)
     {
         IAPStoreSlotState state = Store.GetState(slotId, true)!;
-        (state.LastPurchaseTimestamp, state.PurchaseCount) = (TimeManager.CurrentTime - lastPurchase, purchases);
+        state.LastPurchaseTimestamp = TimeManager.CurrentTime - lastPurchase;
+        state.PurchaseCount = purchases;
         return state;
     }
 }

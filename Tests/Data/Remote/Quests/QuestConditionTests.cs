@@ -19,8 +19,8 @@ public sealed class QuestConditionTests : PlayerTest
         FriendListObserverTask.Data = new ClientFriendList { Friends = [new FriendInfo { ClientId = 7 }] };
         ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = 3, MembersIds = [8] };
         var lostArena = new CompleteBattleOfTypeCondition { BattleType = BattleType.Arena, InvertBattleResult = true };
-        var friends = Against(ConditionEnums.ProfileBattleOpponentType.Friend);
-        var clan = Against(ConditionEnums.ProfileBattleOpponentType.MyClanMember);
+        CompleteBattleOfTypeCondition friends = Against(ConditionEnums.ProfileBattleOpponentType.Friend);
+        CompleteBattleOfTypeCondition clan = Against(ConditionEnums.ProfileBattleOpponentType.MyClanMember);
         var anyChallenge = new BeginBattleOfTypeCondition { BattleType = BattleType.Challenge };
         var place = new ReachRatingPlaceCondition { LeaderboardType = LeaderboardType.ImmortalBossDamage, MaxPlaceThreshold = 10 };
         Check(
@@ -245,8 +245,10 @@ public sealed class QuestConditionTests : PlayerTest
             GoalPointsGained = 50,
         };
         var exit = new ReachSpaceMapExitWithShipCondition { EndTrigger = SpaceAdventureEndTrigger.ExitPointReached };
-        var rare = SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType.RareResource;
-        var spins = SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType.SpinCurrency;
+        SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType rare =
+            SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType.RareResource;
+        SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType spins =
+            SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType.SpinCurrency;
         Check(
             (new ReceiveGiftFromPlayerCondition { ItemsIds = $"x;{TestItems.SILVER};{TestItems.GOLD}" }, gift, 1),
             (new ReceiveGiftFromPlayerCondition { ItemsIds = $"{TestItems.GOLD}", ReceiveSource = ReceiveSourceEnum.FromFriend }, gift, 0),
@@ -288,7 +290,7 @@ public sealed class QuestConditionTests : PlayerTest
     private static Player Side(BattleSide side, int level, params int[] ids)
     {
         var player = new Player("test", side);
-        foreach (var (place, id) in ids.Index())
+        foreach ((int place, int id) in ids.Index())
             player.AddUnit(UnitInstanceBase.Create(id, level), (BattlePos)place);
         return player;
     }

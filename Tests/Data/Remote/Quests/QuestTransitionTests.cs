@@ -51,7 +51,8 @@ public sealed class QuestTransitionTests : UITest
         Enter(GameState.CrusadeMap);
         WindowStack.Instance!.Push<CrusadeWindow>();
         Settle();
-        Assert.That(Follow(new BeginBattleOfTypeCondition { BattleType = BattleType.Crusade }), Is.EqualTo("CrusadeMap SelectCrusadeWindow"),
+        Assert.That(Follow(new BeginBattleOfTypeCondition { BattleType = BattleType.Crusade }),
+            Is.EqualTo("CrusadeMap SelectCrusadeWindow"),
             "the page of an event's run doesn't come back as the regular one's");
 
         PlayerData.Current.DebugTimeShift = 1;

@@ -54,7 +54,8 @@ public sealed class IAPSlotTests : PlayerTest
     public void ALateValentinesSubscriptionMakesUpForMissedGifts()
     {
         GameplayEvent e = SampleEvents.Run(EventActivity.ValentinesDayLegacy);
-        (e.StartUnixTime, e.DurationMin) = (START_TIME - 2 * 24 * 3600, 7 * 24 * 60);
+        e.StartUnixTime = START_TIME - 2 * 24 * 3600;
+        e.DurationMin = 7 * 24 * 60;
         var offer = new IAPStoreOfferSlot { SlotId = SLOT, SlotType = IAPStoreSlotType.Subscription, SubscriptionIsValentine = true };
         Store.OfferSlots.Add(offer);
 
@@ -107,7 +108,8 @@ public sealed class IAPSlotTests : PlayerTest
     [TestCase(BannerMode.Item, false, ExpectedResult = "offers/backgrounds/offer_bg_default", TestName = "an empty list gives the default")]
     public string BackgroundOfAnOffer(BannerMode mode, bool isBlueprint)
     {
-        var window = Records.Make<IAPStoreOffersWindow>(new { m_backgroundsIconsForBlueprintBanner = new[] { "a", "b", "c" } });
+        IAPStoreOffersWindow window = Records.Make<IAPStoreOffersWindow>(
+            new { m_backgroundsIconsForBlueprintBanner = new[] { "a", "b", "c" } });
         return new IAPStoreOfferSlot { SlotId = SLOT, MBannerMode = mode }.GetBackgroundPath(isBlueprint, window);
     }
 

@@ -6,7 +6,7 @@ public sealed class ExtensionTests
     public void WindowRewardsAreCopiesAndDoNotStack()
     {
         List<SecureItemPack> packs = [new() { Id = 1001, Count = 5 }, new() { Id = 1001, Count = 1 }];
-        var rewards = packs.ToNonStackableWindowRewards();
+        List<IRewardWithMultiplier> rewards = packs.ToNonStackableWindowRewards();
         packs[0].Count = 9;
 
         Assert.That(rewards.Select(reward => (reward.RewardItem.Count, reward.MultiplierToDisplay)), Is.EqualTo(new[] { (5, 1), (1, 1) }));

@@ -21,7 +21,7 @@ public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Aren
             return EnemySide.None;
         }
 
-        EnemySide whole = EnemySide.Of(deck);
+        var whole = EnemySide.Of(deck);
         return whole with
         {
             Ships = [.. whole.Ships.Select((ship, place) =>

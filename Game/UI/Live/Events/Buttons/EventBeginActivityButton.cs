@@ -123,7 +123,8 @@ public sealed class EventBeginActivityButton : EventButtonBase
             return;
 
         UIHelper.UncoverStarMap();
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, EpisodeMap.TransitionTypes.None);
+        EpisodeMap.EpisodeToLoad = episode;
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 

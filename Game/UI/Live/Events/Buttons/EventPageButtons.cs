@@ -36,7 +36,10 @@ public sealed class EventSecondDescriptionButton : EventButtonBase
 
         EventManager.SendNewPlayerAction("events_second_description");
         Push<EventHistoryWindow>(window =>
-            (window.CurrentContext, window.OnClose) = (new EventHistoryWindow.Context(state.HistoryHandler, e), TriggerNotificationUpdate));
+        {
+            window.CurrentContext = new EventHistoryWindow.Context(state.HistoryHandler, e);
+            window.OnClose = TriggerNotificationUpdate;
+        });
     }
 }
 

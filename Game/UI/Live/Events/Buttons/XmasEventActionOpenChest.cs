@@ -52,7 +52,8 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
 
     public void UpdateState()
     {
-        (bool hasCome, bool isTaken) = (CheckTime(), CheckAlreadyGet());
+        bool hasCome = CheckTime();
+        bool isTaken = CheckAlreadyGet();
         _enabledRack?.SetActive(hasCome);
         _disabledRack?.SetActive(!hasCome);
         _enabledGift?.SetActive(hasCome && !isTaken);
@@ -73,8 +74,10 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
         TriggerNotificationUpdate();
         ModalWindowManager.Instance.AddModalTask(new ShipCollectedWindow.LaterTask<NewItemWindow>(window =>
         {
-            (window.Items, window.AdsType, window.CanWatchAds, window.TitleLocalizationKey) =
-                (items, GameAds.Type.XMasChest22, _canWatchAds, "Common_Reward");
+            window.Items = items;
+            window.AdsType = GameAds.Type.XMasChest22;
+            window.CanWatchAds = _canWatchAds;
+            window.TitleLocalizationKey = "Common_Reward";
             window.OnClose = () => PayDoubled(items, window.Items);
         }));
     }

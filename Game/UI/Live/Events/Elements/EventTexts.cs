@@ -61,7 +61,11 @@ public sealed class EventRulesButton : EventWindowElement
     private void OpenRules()
     {
         EventManager.SendNewPlayerAction("events_rules");
-        WindowStack.Create().Push<RulesWindow>(rules => (rules.Event, rules.CurrentMode) = (GameplayEvent, RulesWindow.Mode.GameplayEvent));
+        WindowStack.Create().Push<RulesWindow>(rules =>
+        {
+            rules.Event = GameplayEvent;
+            rules.CurrentMode = RulesWindow.Mode.GameplayEvent;
+        });
     }
 }
 

@@ -37,13 +37,15 @@ public sealed class DailyPresentsGridView : EventWindowElement
         UIHelper.InitWidgets(m_slots, days, rename: true, onInit: (i, slot) =>
         {
             RewardSlotData reward = rewards.Rewards[i];
-            (reward.CurrentRewardIndex, reward.DayToClaim) = (i, i + 1);
+            reward.CurrentRewardIndex = i;
+            reward.DayToClaim = i + 1;
             slot.OnSlotClaim = OnRewardSlotClaimEvent;
             slot.Construct(reward);
         });
 
         // By the presents, not by the slots, of which there may be more from an earlier configuration.
-        (rewards.BigReward.CurrentRewardIndex, rewards.BigReward.DayToClaim) = (days, days + 1);
+        rewards.BigReward.CurrentRewardIndex = days;
+        rewards.BigReward.DayToClaim = days + 1;
         m_bigRewardSlot.OnSlotClaim = OnRewardSlotClaimEvent;
         m_bigRewardSlot.Construct(rewards.BigReward);
     }

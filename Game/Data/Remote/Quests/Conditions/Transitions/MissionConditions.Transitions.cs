@@ -10,7 +10,8 @@ public sealed partial class CompleteMissionCondition
             return;
         }
 
-        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (MissionData.Get(MissionId)?.Episode, EpisodeMap.TransitionTypes.None);
+        EpisodeMap.EpisodeToLoad = MissionData.Get(MissionId)?.Episode;
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 
@@ -28,7 +29,7 @@ public sealed partial class CompleteMissionCondition
         if (raids is not [.., var latest])
             return;
 
-        CampaignBriefingWindow.Context context = CampaignBriefingWindow.Context.CreateMission(latest.Mission);
+        var context = CampaignBriefingWindow.Context.CreateMission(latest.Mission);
         context.MissionDifficulty = latest.Difficulty;
         Push<CampaignBriefingWindow>(window => window.CurrentContext = context);
     }

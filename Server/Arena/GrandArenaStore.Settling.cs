@@ -76,7 +76,7 @@ public sealed partial class GrandArenaStore
             return;
 
         int lead = 1 + new Dice(challenger.Id, time).Next(LEAD_OF_A_CHALLENGER);
-        Change(challenger.Id, season, ladder[0].Score - challenger.Score + lead);
+        Change(challenger.Id, season, (int)(ladder[0].Score - challenger.Score) + lead);
     }
 
     /// <summary>The attacks on real players between two moments of a day, in order.</summary>

@@ -238,13 +238,13 @@ public sealed partial class GrandArenaStore : Store
         if (place < 0 || State.Population.Find(id) is not { } player)
             return null;
 
-        return new PlayerLeaderboardInfo(player.Info, place, ladder[place].Score, GetGain(ownPlace, place)) { Deck = null };
+        return new PlayerLeaderboardInfo(player.Info, place, (int)ladder[place].Score, GetGain(ownPlace, place)) { Deck = null };
     }
 
-    /// <param name="moment">In Unix seconds; 0 for now.</param>
+    /// <param name="moment">In Unix seconds; 0 for now, as is any that is still to come.</param>
     private List<Standing> ReadLadder(uint moment = 0)
     {
-        int time = moment == 0 ? State.Now : (int)moment;
+        int time = moment == 0 ? State.Now : (int)Math.Min(moment, State.Now);
         Occurrence season = GetSeason(time);
         var stored = Database.Query(
             "SELECT client, points FROM grand_arena_players WHERE season = $1", row => (row.GetInt32(0), row.GetInt32(1)), season.Number)

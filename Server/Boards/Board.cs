@@ -15,4 +15,4 @@ public readonly record struct Board(LeaderboardType Type, uint Identifier = 0)
 /// <param name="Id">The player, or the clan on a board of clans.</param>
 /// <param name="Extra">The second figure of some boards: the change since the last period, the day's damage, a clan's supply.</param>
 /// <param name="Name">Only of clans, which the board can't look up.</param>
-public readonly record struct Standing(int Id, int Score, int Extra = 0, string? Name = null);
+public readonly record struct Standing(int Id, long Score, long Extra = 0, string? Name = null);

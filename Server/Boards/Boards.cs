@@ -103,17 +103,18 @@ public sealed class Boards : Store
 
     private ILeaderboardEntry MakeEntry(Board board, Standing line, int rank)
     {
+        int score = int.CreateSaturating(line.Score), extra = int.CreateSaturating(line.Extra);
         if (board.IsOfClans)
         {
             return new ClanLeaderboardInfo
             {
-                Rank = rank, Scores = line.Score, ClanId = line.Id, Name = line.Name, AdditionalScore = line.Extra,
+                Rank = rank, Scores = score, ClanId = line.Id, Name = line.Name, AdditionalScore = extra,
             };
         }
 
         PlayerInfo player = State.Population.Find(line.Id)?.Card ?? new PlayerInfo { ClientId = line.Id, Name = "", TitleId = -1 };
-        return board.IsOfClanBoss ? new ClanBossLeaderboardInfo(player, rank, line.Score, line.Extra)
-            : new PlayerLeaderboardInfo(player, rank, line.Score, line.Extra);
+        return board.IsOfClanBoss ? new ClanBossLeaderboardInfo(player, rank, score, extra)
+            : new PlayerLeaderboardInfo(player, rank, score, extra);
     }
 
     private IEnumerable<Standing> Mix(Board board, int time)

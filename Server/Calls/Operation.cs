@@ -23,6 +23,9 @@ public sealed class Operation(MethodInfo method)
     private readonly ReadLimits[] m_limits = [.. method.GetParameters().Select(parameter =>
         new ReadLimits(parameter.GetCustomAttribute<LongTextAttribute>()?.MaxLength ?? LONGEST_TEXT, LONGEST_LIST))];
 
+    private readonly long[] m_largest =
+        [.. method.GetParameters().Select(parameter => parameter.GetCustomAttribute<UpToAttribute>()?.Largest ?? Numbers.LARGEST)];
+
     public MethodInfo Method => method;
     public string Address { get; } = $"{method.DeclaringType!.Name}/{method.Name}";
     public Type[] Parameters { get; } = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
@@ -48,7 +51,7 @@ public sealed class Operation(MethodInfo method)
             {
                 // A value is read from the beginning of an array. What stood there has been read already.
                 block.Slice(sizeof(int), length).CopyTo(body);
-                arguments[i] = Rududa.Deserialize(body, length, Parameters[i], m_limits[i]);
+                arguments[i] = Numbers.Bound(Rududa.Deserialize(body, length, Parameters[i], m_limits[i]), m_largest[i]);
             }
             catch (Exception)
             {

@@ -301,9 +301,7 @@ public sealed class ClanBosses : Store
         PlayDue();
         var damage = DamageOf(clan.Id).ToDictionary(line => line.ClientId);
         return clan.Members.Select(mate => damage.GetValueOrDefault(mate.ClientId, None(mate.ClientId)))
-            .Select(line => new Standing(line.ClientId, ToScore(read(line)), ToScore(TriesOf(line.ClientId, Today).Damage)));
-
-        static int ToScore(long points) => (int)Math.Min(points, int.MaxValue);
+            .Select(line => new Standing(line.ClientId, read(line), TriesOf(line.ClientId, Today).Damage));
     }
 
     private (int Tries, long Damage) TriesOf(int clientId, int day) => Database.Query(

@@ -7,13 +7,13 @@ public sealed class RemoteDataService : Service
 
     public ReadyReply<GeneralData> GetGeneralData() => new(Published.General.Bytes);
 
-    public Reply<bool> ValidateGeneralDataRevision(int revision) => Published.General.IsCurrent(revision);
+    public Reply<bool> ValidateGeneralDataRevision([UpTo(int.MaxValue)] int revision) => Published.General.IsCurrent(revision);
 
     public ReadyReply<ArenaConfig> GetArenaConfig() => new(Published.Arena.Bytes);
 
-    public Reply<bool> ValidateArenaConfigRevision(int revision) => Published.Arena.IsCurrent(revision);
+    public Reply<bool> ValidateArenaConfigRevision([UpTo(int.MaxValue)] int revision) => Published.Arena.IsCurrent(revision);
 
     public ReadyReply<TitanConfig> GetTitanConfig() => new(Published.Titan.Bytes);
 
-    public Reply<bool> ValidateTitanConfigRevision(int revision) => Published.Titan.IsCurrent(revision);
+    public Reply<bool> ValidateTitanConfigRevision([UpTo(int.MaxValue)] int revision) => Published.Titan.IsCurrent(revision);
 }

@@ -210,7 +210,7 @@ public sealed class TitanStore : Store
     private IEnumerable<Standing> ReadBoard(uint id) => ReadDivisions("id = $1", id).SelectMany(division =>
     {
         Advance(division);
-        return MembersOf(division.Id).Select(member => new Standing(member.Id, int.CreateSaturating(member.Damage)));
+        return MembersOf(division.Id).Select(member => new Standing(member.Id, member.Damage));
     });
 
     private Division? FindDivision(int clientId, int season) => ReadDivisions(

@@ -77,7 +77,7 @@ public sealed class BoardTests : ServerTest
         State.Boards.Grow(LeaderboardType.FullStars, (board, _) => board == 3 ? new BoardCourse(start, start + 7 * 86400, [1000]) : null);
         Assert.That(State.Boards.Read(new Board(LeaderboardType.FullStars, 3)), Is.Empty);
 
-        int[] tops = new int[3];
+        long[] tops = new long[3];
         for (int i = 0; i < tops.Length; i++)
         {
             Control($"clock +{4 * 86400}");

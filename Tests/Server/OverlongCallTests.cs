@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text;
 using Server;
 
@@ -22,10 +21,13 @@ public sealed class OverlongCallTests : ServerTest
         if (byAdministrator)
             player.Administrate(TestServer.ADMINISTRATOR, TestServer.PASSWORD);
 
+        var filler = new CallFiller(
+            type => type == typeof(string) ? s_text : type == typeof(int) ? receiver.ClientId : Activator.CreateInstance(type),
+            longest: Operation.LONGEST_LIST + 100);
         Operation[] operations = [.. Operation.All.Values.Where(operation => operation.IsForAdministrator == byAdministrator)];
         foreach (Operation operation in operations)
         {
-            player.Call(operation.Address, [.. operation.Parameters.Select(type => Fill(type, receiver.ClientId))]);
+            player.Call(operation.Address, [.. operation.Parameters.Select(type => filler.Fill(type))]);
             Assert.That(other.Call("InboxService/GetReceivedIndex").Code, Is.EqualTo(ServerResponseCodes.OK), operation.Address);
         }
 
@@ -33,45 +35,6 @@ public sealed class OverlongCallTests : ServerTest
         Assert.That(Overlong(), Is.Empty);
         Assert.That(State.Database.Number("SELECT count(*) FROM posts"), Is.AtMost(Operation.LONGEST_LIST));
     }
-
-    /// <summary>A value with all its texts and lists too long, also those within.</summary>
-    private static object? Fill(Type type, int receiver, int depth = 0)
-    {
-        if (type == typeof(string))
-            return s_text;
-        if (type.IsValueType)
-            return type == typeof(int) ? receiver : Activator.CreateInstance(type);
-        if (type.IsArray)
-            return Array.CreateInstance(type.GetElementType()!, 0);
-        if (typeof(IList).IsAssignableFrom(type))
-            return FillList(type, receiver, depth);
-        if (type.IsGenericType || depth > 3)
-            return null;
-
-        if (type.IsAbstract)
-            return KindsOf(type).Select(kind => Fill(kind, receiver, depth)).FirstOrDefault();
-
-        object record = Activator.CreateInstance(type, nonPublic: true)!;
-        foreach (PropertyInfo member in type.GetProperties().Where(member => member.IsDefined(typeof(MemberAttribute)) && member.CanWrite))
-            member.SetValue(record, Fill(member.PropertyType, receiver, depth + 1));
-        return record;
-    }
-
-    /// <summary>One of each kind that the list may hold, and then the first again until there are too many.</summary>
-    private static IList FillList(Type type, int receiver, int depth)
-    {
-        Type element = type.GenericTypeArguments[0];
-        var list = (IList)Activator.CreateInstance(type)!;
-        Type[] kinds = KindsOf(element);
-        foreach (Type kind in depth == 0 ? kinds : kinds[..1])
-            list.Add(Fill(kind, receiver, depth + 1));
-        while (depth == 0 && list.Count <= Operation.LONGEST_LIST + 100)
-            list.Add(element.IsValueType ? Activator.CreateInstance(element) : Activator.CreateInstance(kinds[0], nonPublic: true));
-        return list;
-    }
-
-    private static Type[] KindsOf(Type type) =>
-        [.. type.GetCustomAttributes<AsAttribute>().Select(kind => kind.Type).Append(type).Where(kind => !kind.IsAbstract)];
 
     /// <summary>The columns in which a longer text stands than any call may bring, as a text or within a record.</summary>
     private List<string> Overlong()

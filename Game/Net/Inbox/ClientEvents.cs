@@ -3,8 +3,11 @@ namespace Game.Net;
 /// <summary>What a battle took from the titan.</summary>
 public sealed class TitanDamageMessage : EventDataBase
 {
+    /// <summary>The battles of a server's whole life still add up.</summary>
+    public const long MOST = long.MaxValue / 1_000_000_000;
+
     [Member(1)] public int Season { get; set; }
-    [Member(2)] public long Damage { get; set; }
+    [Member(2), UpTo(MOST)] public long Damage { get; set; }
 }
 
 /// <summary>What a battle took from the clan's boss.</summary>
@@ -13,7 +16,7 @@ public sealed class ClanBossDamageMessage : EventDataBase
     [Member(1)] public int ClanId { get; set; }
     [Member(2)] public int BossId { get; set; }
     [Member(3)] public int BossIndex { get; set; }
-    [Member(4)] public long Damage { get; set; }
+    [Member(4), UpTo(TitanDamageMessage.MOST)] public long Damage { get; set; }
     [Member(5)] public int CycleNumber { get; set; }
     [Member(6)] public bool Killed { get; set; }
 }
@@ -51,7 +54,7 @@ public sealed class ScoreAddedMessage : EventDataBase
     /// <summary>Which board of the type; 0 where there is only one.</summary>
     [Member(2)] public uint Identifier { get; set; }
 
-    [Member(3)] public int Score { get; set; }
+    [Member(3), UpTo(LeaderboardScore.HIGHEST)] public int Score { get; set; }
 }
 
 /// <summary>Where the installation came from.</summary>

@@ -3,10 +3,13 @@ namespace Game.Core;
 /// <summary>One score that the client posts.</summary>
 public sealed class LeaderboardScore
 {
+    /// <summary>What a board takes. A few points more are still an int.</summary>
+    public const int HIGHEST = 2_000_000_000;
+
     private const int EVENT_BITS = 12;
     private const int EVENT_MASK = (1 << EVENT_BITS) - 1;
 
-    [Member(1)] public int Score { get; set; }
+    [Member(1), UpTo(HIGHEST)] public int Score { get; set; }
     [Member(2)] public LeaderboardType Type { get; set; }
 
     /// <summary>Which board of the type; 0 where there is only one.</summary>

@@ -21,12 +21,16 @@ public sealed partial class Calendar
 
     /// <summary>
     /// From when to when players gather points on a board that is paid, and the best that simulated ones reach: over the whole event, or
-    /// for some days each. Null for a board that pays nothing.
+    /// for some days each. Null for a board that pays nothing, and for one further ahead than the next event.
     /// </summary>
     public BoardCourse? GetCourse(LeaderboardType board, int eventId, int time)
     {
         (int number, int id) = Math.DivRem(eventId, CalendarEvent.IDS_PER_OCCURRENCE);
         if (Events.Find(entry => entry.Event == id) is not { } entry || m_sources.Find(source => source.ServerId == id) is not { } source)
+            return null;
+
+        // Anybody can ask for the board of an event that is still to come in a thousand years.
+        if (number < 1 || number > entry.GetLatest(time).Number + 1)
             return null;
 
         Occurrence whole = entry.Get(number);

@@ -29,7 +29,11 @@ public sealed class SoundStep : IBuildStep
     {
         float[] samples = new float[mix.Length * 2];
         for (int i = 0; i < mix.Length; i++)
-            (samples[2 * i], samples[2 * i + 1]) = (mix.Left.Data[i], mix.Right.Data[i]);
+        {
+            samples[2 * i] = mix.Left.Data[i];
+            samples[2 * i + 1] = mix.Right.Data[i];
+        }
+
         return Backend.codec.EncodeSound(Waveform.FromLevels(samples, Tone.RATE, 2), SoundFormat.Qoa);
     }
 }

@@ -41,7 +41,8 @@ public static class MeshSheet
         camera.far = distance * 2;
         camera.glow = 0.65f;
         camera.background = new Color(0.05f, 0.07f, 0.13f);
-        (camera.transform.forward, camera.transform.position) = (direction, subject.bounds.center - direction * distance);
+        camera.transform.forward = direction;
+        camera.transform.position = subject.bounds.center - direction * distance;
 
         string caption = $"{subject.name}, {subject.sharedMesh!.GetTriangles(0).Length / 3} triangles";
         Dev.overlay += () =>

@@ -88,8 +88,10 @@ public partial class CanvasText : Label
             sprite.obj.SetActive(i < m_symbols.Count);
             if (i >= m_symbols.Count)
                 continue;
-            (sprite.spriteName, sprite.keepAspect, sprite.width, sprite.height) =
-                (m_symbols[i].symbol.token, true, printedFontSize, printedFontSize);
+            sprite.spriteName = m_symbols[i].symbol.token;
+            sprite.keepAspect = true;
+            sprite.width = printedFontSize;
+            sprite.height = printedFontSize;
             Vector3 middle = (m_measured.vertices[m_symbols[i].firstVertex] + m_measured.vertices[m_symbols[i].firstVertex + 2]) / 2;
             sprite.transform.localPosition = (Vector3)textOrigin + middle;
         }

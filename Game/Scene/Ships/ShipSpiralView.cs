@@ -71,7 +71,9 @@ public sealed class ShipSpiralView : ShipView
         m_tempPartRoot = m_tempPartRoot.Alive() ?? new SceneObject("SpiralTempRoot");
         Transform root = m_tempPartRoot.transform;
         Transform mount = m_secondPartPosition;
-        (root.position, root.rotation, root.localScale) = (mount.position, mount.rotation, mount.worldScale);
+        root.position = mount.position;
+        root.rotation = mount.rotation;
+        root.localScale = mount.worldScale;
         m_secondPart.transform.SetParent(root, keepWorld: false);
         AttackState = ActiveAbilityState.Begin;
         return m_triggerEffect.Alive();

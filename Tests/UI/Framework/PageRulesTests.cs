@@ -11,7 +11,8 @@ public sealed class PageRulesTests : UITest
     [TestCase("<picture texture='backdrops/hard' size='600'/><lead text='Outlined' outline='2'/>", null)]
     [TestCase("<picture texture='backdrops/hard' size='600'/><scrim h='1080'/><lead text='Shaded'/>", null)]
     [TestCase("<picture texture='backdrops/hard' size='600'/>"
-        + "<scroll size='400 80'><sprite sprite='kit/row' size='400'><lead text='Low' top='10'/></sprite></scroll>", null, TestName = "a row that its list cuts is still the ground of its texts")]
+        + "<scroll size='400 80'><sprite sprite='kit/row' size='400'><lead text='Low' top='10'/></sprite></scroll>", null,
+        TestName = "a row that its list cuts is still the ground of its texts")]
     public void AFaultIsNamed(string page, string? fault) =>
         Assert.That(PageRules.BrokenBy(Show(page)), fault is null ? Is.Empty : Has.One.StartsWith(fault));
 

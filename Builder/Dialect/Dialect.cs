@@ -1,0 +1,98 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+
+namespace Builder;
+
+/// <summary>Compares one file with the rules that all others keep.</summary>
+internal sealed class Dialect(SourceCode code, string file, ContentReport report)
+{
+    private const int LONGEST_LINE = 140;
+
+    private readonly SyntaxTree m_tree = code.Parse(file);
+
+    public void Check()
+    {
+        foreach (int start in m_tree.GetText().Lines.Where(line => line.Span.Length > LONGEST_LINE).Select(line => line.Start))
+            Fault(start, $"this line is too long: break it before it has {LONGEST_LINE} characters");
+
+        foreach (SyntaxNode node in m_tree.GetRoot().DescendantNodes())
+        {
+            switch (node)
+            {
+                case AssignmentExpressionSyntax assignment when TupleAssignment.IsNeedless(assignment):
+                    Fault(node.SpanStart, "this tuple hides who writes what: assign one thing a line");
+                    break;
+                case VariableDeclarationSyntax { Type.IsVar: true, Variables: [{ Initializer.Value: { } value }] } variable
+                    when !NamesType(value, variable.Type):
+                case ForEachStatementSyntax { Type.IsVar: true } loop when CanBeWritten(loop.Type):
+                case DeclarationExpressionSyntax { Type.IsVar: true } when CanBeWritten(node):
+                    Fault(node.SpanStart, "nothing here names the type: write it in place of \"var\"");
+                    break;
+                case VariableDeclarationSyntax { Variables: [{ Initializer.Value: { } value } name] } variable
+                    when IsNamedTwice(variable, value):
+                    Fault(node.SpanStart, $"the right side names the type: write \"var {name.Identifier} = …\"");
+                    break;
+            }
+        }
+    }
+
+    private void Fault(int position, string text) =>
+        report.Error(new Place(code.NameOf(file), m_tree.GetText().Lines.GetLinePosition(position).Line + 1), text);
+
+    /// <summary>Whether a reader sees the type in the value: a built-in one is short enough to be written first.</summary>
+    private bool NamesType(ExpressionSyntax value, TypeSyntax declared) => value switch
+    {
+        ParenthesizedExpressionSyntax inner => NamesType(inner.Expression, declared),
+        PostfixUnaryExpressionSyntax inner => NamesType(inner.Operand, declared),
+        ObjectCreationExpressionSyntax or ArrayCreationExpressionSyntax or StackAllocArrayCreationExpressionSyntax => true,
+        CastExpressionSyntax cast => cast.Type is not PredefinedTypeSyntax,
+        BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression, Right: var type } => type is not PredefinedTypeSyntax,
+        _ => !CanBeWritten(declared) || IsMadeByName(value, declared),
+    };
+
+    /// <summary>"Thing.Parse(…)" and "things.ToList()", where that returns a thing and a list.</summary>
+    private bool IsMadeByName(ExpressionSyntax value, TypeSyntax declared)
+    {
+        if (value is not InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax call })
+            return false;
+
+        SemanticModel model = code.ModelOf(m_tree);
+        string? type = model.GetTypeInfo(declared).Type?.Name;
+        return call.Name.Identifier.Text == $"To{type}" || model.GetSymbolInfo(call.Expression).Symbol is INamedTypeSymbol maker
+            && maker.Name == type && model.GetSymbolInfo(call).Symbol is IMethodSymbol method && method.ReturnType.Name == type;
+    }
+
+    private bool IsNamedTwice(VariableDeclarationSyntax variable, ExpressionSyntax value)
+    {
+        if (variable.Type is PredefinedTypeSyntax or NullableTypeSyntax or RefTypeSyntax or PointerTypeSyntax
+            || variable.Parent is BaseFieldDeclarationSyntax or LocalDeclarationStatementSyntax { IsConst: true })
+            return false;
+
+        string type = variable.Type.ToString();
+        return value switch
+        {
+            ImplicitObjectCreationExpressionSyntax => true,
+            ObjectCreationExpressionSyntax made => made.Type.ToString() == type,
+            CastExpressionSyntax cast => cast.Type.ToString() == type,
+            InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax call } when call.Expression.ToString() == type =>
+                IsMadeByName(value, variable.Type),
+            _ => false,
+        };
+    }
+
+    /// <summary>A type without a name can't. One that isn't found may have none.</summary>
+    private bool CanBeWritten(SyntaxNode declared)
+    {
+        ITypeSymbol? type = code.ModelOf(m_tree).GetTypeInfo(declared).Type;
+        return type is not null && HasName(type);
+    }
+
+    private static bool HasName(ITypeSymbol type) => type switch
+    {
+        IErrorTypeSymbol => false,
+        IArrayTypeSymbol array => HasName(array.ElementType),
+        INamedTypeSymbol named => !named.IsAnonymousType && named.TypeArguments.All(HasName),
+        _ => true,
+    };
+}

@@ -1,0 +1,75 @@
+using Builder;
+
+namespace Tests;
+
+public sealed class DialectTests
+{
+    /// <summary>Each line that ends with "!" is to be named, and no other.</summary>
+    private const string CODE = """
+        using System.Collections.Generic;
+        using System.Linq;
+        class Ship
+        {
+            int m_x, m_y, m_health, m_shield;
+            static Ship Parse(string text) => new();
+            Ship Next() => this;
+            void SetUp(int value) => (m_health, m_shield) = (value, 0); // !
+            void Write(List<Ship> ships, Dictionary<int, Ship> byId, object other)
+            {
+                (m_x, m_y) = (1, 2);
+                (m_health, m_shield) = (m_shield, m_health);
+                (m_health, m_shield) = (m_shield, 0); // !
+                (m_health, m_shield) = (1,  // !
+                    2);
+                var made = new Ship();
+                var parsed = Ship.Parse("");
+                var listed = ships.ToList();
+                var cast = (Ship)other;
+                var unnamed = ships.Select(ship => new { ship.m_x, ship.m_y });
+                foreach (var each in unnamed)
+                    m_x = each.m_x;
+                if (other is var same && same == made)
+                    return;
+                var next = made.Next(); // !
+                var number = (int)m_x; // !
+                var text = "a built-in type is short"; // !
+                foreach (var ship in ships) // !
+                    m_x = 0;
+                foreach (var (id, ship) in byId) // !
+                    m_x = 0;
+                byId.TryGetValue(1, out var found); // !
+                Ship twice = new Ship(); // !
+                Ship later = new(); // !
+                Ship again = Ship.Parse(""); // !
+                Ship told = made.Next();
+                const string END = "";
+                string wide = "…………………………………………………………………………………………"; // !
+            }
+        }
+        """;
+
+    private DirectoryInfo m_project = null!;
+
+    [SetUp]
+    public void MakeProject() => m_project = Directory.CreateTempSubdirectory();
+
+    [TearDown]
+    public void DropProject() => m_project.Delete(recursive: true);
+
+    [Test]
+    public void WhatIsWrittenInAnotherWayIsNamedWithItsLine()
+    {
+        string folder = m_project.CreateSubdirectory("Fleet").FullName;
+        string file = Path.Combine(folder, "Ship.cs");
+        File.WriteAllText(Path.Combine(folder, "Fleet.csproj"), "");
+        File.WriteAllText(file, CODE.Replace("…", "wide "));
+
+        var report = new ContentReport();
+        new Dialect(new SourceCode(m_project.FullName), file, report).Check();
+
+        Assert.That(report.lines.Select(line => line.Split(": ")[0]), Is.EquivalentTo(
+            from line in CODE.Split('\n').Index()
+            where line.Item.EndsWith("// !", StringComparison.Ordinal)
+            select $"Fleet/Ship.cs({line.Index + 1})"), string.Join('\n', report.lines));
+    }
+}

@@ -28,8 +28,14 @@ public sealed class PlayerFiles(ServerState state) : Store(state)
     public bool Wipe(int clientId) => Replace(clientId, Rududa.Serialize(new FreshRecord()));
 
     /// <summary>False for bytes that are no record, and for nobody's.</summary>
-    public bool Replace(int clientId, byte[]? bytes) =>
-        State.Accounts.Find(clientId) != null && StoredRecord.Parse(bytes) is { } record && State.Records.Replace(clientId, record);
+    public bool Replace(int clientId, byte[]? bytes)
+    {
+        if (State.Accounts.Find(clientId) == null || StoredRecord.Parse(bytes) is not { } record)
+            return false;
+
+        State.Records.Replace(clientId, record);
+        return true;
+    }
 
     /// <summary>His device gets a new account when it next logs in.</summary>
     public bool Delete(int clientId)
@@ -51,6 +57,7 @@ public sealed class PlayerFiles(ServerState state) : Store(state)
                     Database.Execute($"DELETE FROM {table} WHERE {column} = $1", clientId);
             }
 
+            State.Get<PublicPlayers>().Forget(clientId);
             State.Inbox.DeleteUpTo(InboxStream.Of(clientId), int.MaxValue);
             return 0;
         });

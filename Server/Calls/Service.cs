@@ -18,6 +18,9 @@ public abstract class Service
 
     /// <inheritdoc cref="State"/>
     public Caller Caller { get; set; } = null!;
+
+    /// <summary>What the caller has committed last. Of anybody else, <see cref="ServerState.Population"/> tells what he may know.</summary>
+    protected StoredRecord? OwnRecord => State.Records.Find(Caller.ClientId);
 }
 
 /// <summary>Who calls.</summary>

@@ -259,9 +259,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     private void Rename(int clientId, string name)
     {
         string clean = PublicText.Clean(name, state.Publisher.LongestName);
-        bool isTaken = state.Population.HasName(clean) ||
-            (state.Records.HasName(clean) && !clean.Equals(state.Records.NameOf(ClientId), StringComparison.OrdinalIgnoreCase));
-        if (clientId == ClientId && clean.Length > 0 && !isTaken)
+        if (clientId == ClientId && clean.Length > 0 && !state.Get<PublicPlayers>().HasName(clean, except: ClientId))
             ChatRooms.Rename(clientId, clean);
     }
 }

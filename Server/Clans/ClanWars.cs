@@ -346,7 +346,7 @@ public sealed class ClanWars : Store
         List<int> members = [.. State.Get<Clans>().Find(enemyClan)?.Members.Select(mate => mate.ClientId) ?? []];
         var places = new PlayerInfo?[ClanWarInfo.OPPONENTS];
         foreach ((RealPlayer player, HeroInstanceDeck fleet) in members.Select(State.Population.FindReal).OfType<RealPlayer>()
-            .Select(player => (player, DefenceOf(player))).Where(entry => !entry.Item2.IsEmpty()))
+            .Select(player => (player, player.ClanWarDeck)).Where(entry => !entry.Item2.IsEmpty()))
         {
             int[] free = [.. Enumerable.Range(0, ClanWarInfo.OPPONENTS).Where(place => places[place] == null)];
             if (free.Length == 0)
@@ -374,8 +374,4 @@ public sealed class ClanWars : Store
 
         return [.. places.OfType<PlayerInfo>()];
     }
-
-    /// <summary>The fleet that he has set for it, or else his strongest.</summary>
-    private static HeroInstanceDeck DefenceOf(RealPlayer player) =>
-        player.Heroes.GetInstanceDeck(player.Heroes.ClanWarDefDeck) is var defence && !defence.IsEmpty() ? defence : player.Deck;
 }

@@ -25,7 +25,7 @@ public sealed class InvasionRewards : Store
     private int Pay(int clientId, GameplayEvent live, InvasionConfig config)
     {
         // Whoever has never played has no mail to open.
-        if (State.Records.Find(clientId) is null)
+        if (State.Population.FindReal(clientId) is null)
             return 0;
 
         int days = (State.Get<PlayerDays>().LocalTimeOf(clientId) - live.StartDay).Days;

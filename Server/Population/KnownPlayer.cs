@@ -15,13 +15,13 @@ public abstract class KnownPlayer(ServerState state, int clientId)
     public abstract Crew Crew { get; }
 
     /// <summary>What <see cref="Deck"/> is worth in a battle, the crew's help included.</summary>
-    public float Power => field > 0 ? field : field = Math.Max(HeroPower.GetPower(Deck), 0);
+    public virtual float Power => field > 0 ? field : field = Math.Max(HeroPower.GetPower(Deck), 0);
 
     /// <summary>With fleets and crew, as opponents are sent.</summary>
     public abstract PlayerInfo Info { get; }
 
     /// <summary>Without fleets and crew, as lists and letters need him.</summary>
-    public PlayerInfo Card
+    public virtual PlayerInfo Card
     {
         get
         {

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Server;
 
 /// <summary>
@@ -23,12 +21,10 @@ public sealed class Population : Store
     // Has no factor in common with the count, so every strength occurs once, in an order that doesn't show.
     private const int STRENGTH_STEP = 119;
 
-    private const int REAL_OPPONENTS = 100, REAL_PLAYERS_KEPT = 500;
+    private const int REAL_OPPONENTS = 100;
 
     private readonly string[] m_names;
     private readonly Lazy<SimulatedPlayer>[] m_simulated;
-    private readonly ConcurrentDictionary<int, (int Revision, RealPlayer Player)> m_real = new();
-
     private int m_draws;
 
     public Population(ServerState state) : base(state)
@@ -46,6 +42,9 @@ public sealed class Population : Store
     /// <summary>The clan of a real or a simulated player, or null. The feature that has clans sets it.</summary>
     public Func<int, ClanDescriptionBase?> ClanOf { get; set; } = _ => null;
 
+    /// <summary>Of the simulated players.</summary>
+    public IReadOnlyList<string> Names => m_names;
+
     public IEnumerable<SimulatedPlayer> Simulated => m_simulated.Select(player => player.Value);
 
     public static bool IsSimulated(int id) => id is >= FIRST_ID and < FIRST_ID + COUNT;
@@ -55,22 +54,10 @@ public sealed class Population : Store
 
     public SimulatedPlayer? FindSimulated(int id) => IsSimulated(id) ? m_simulated[id - FIRST_ID].Value : null;
 
-    public RealPlayer? FindReal(int id)
-    {
-        if (State.Records.RevisionOf(id) is not (> 0 and var revision))
-            return null;
-        if (m_real.TryGetValue(id, out (int Revision, RealPlayer Player) known) && known.Revision == revision)
-            return known.Player;
-        if (State.Records.Find(id) is not { } record)
-            return null;
+    public RealPlayer? FindReal(int id) => State.Get<PublicPlayers>().Find(id);
 
-        if (m_real.Count >= REAL_PLAYERS_KEPT)
-            m_real.Clear();
-        return (m_real[id] = (record.Summary.Revision, new RealPlayer(State, id, record))).Player;
-    }
-
-    /// <summary>Of one fleet, as battles count it; that of four new ships before the first commit.</summary>
-    public float PowerOf(int id) => Find(id)?.Power ?? NEW_FLEET;
+    /// <summary>Of one fleet, as battles count it; that of four new ships for a player who has none.</summary>
+    public float PowerOf(int id) => Find(id) is { Power: > 0 and var power } ? power : NEW_FLEET;
 
     /// <summary>
     /// Different players whose fleets lie in a window of power; in one case of three a real one, if any fits. Where the window holds too
@@ -98,7 +85,7 @@ public sealed class Population : Store
         float DistanceOf(int index) => Math.Max(Math.Max(min - GetStrength(index), GetStrength(index) - max), 0);
 
         Queue<KnownPlayer> Fitting(IEnumerable<KnownPlayer> players) =>
-            new(dice.Shuffle(players.Where(player => player.Power >= min && player.Power <= max)));
+            new(dice.Shuffle(players.Where(player => player.Power > 0 && player.Power >= min && player.Power <= max)));
     }
 
     /// <summary>
@@ -121,11 +108,11 @@ public sealed class Population : Store
     public HeroInstanceDeck FleetOf(int id, float power) =>
         Find(id) is { } player ? FleetBuilder.Scale(player.Deck, power, crew: null) : new HeroInstanceDeck();
 
-    /// <summary>Whether a simulated player bears the name.</summary>
-    public bool HasName(string name) => Array.Exists(m_names, known => known.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Whether a player doesn't want to hear of another.</summary>
+    public bool HasBlocked(int id, int other) => FindReal(id)?.Known.Blacklist.Contains(other) == true;
 
-    /// <summary>Also of a player whose fleet nobody has asked for yet.</summary>
-    public string? NameOf(int id) => IsSimulated(id) ? m_names[id - FIRST_ID] : State.Records.NameOf(id);
+    /// <summary>Without waiting for the fleet of a simulated player whom nobody has asked for yet.</summary>
+    public string? NameOf(int id) => IsSimulated(id) ? m_names[id - FIRST_ID] : FindReal(id)?.Name;
 
     internal void Complete(PlayerProfileStats stats) => Completing?.Invoke(stats);
 

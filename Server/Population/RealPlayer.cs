@@ -1,36 +1,45 @@
 namespace Server;
 
-/// <summary>A player as his committed record shows him.</summary>
+/// <summary>A player as the public copy of his record shows him.</summary>
 public sealed class RealPlayer : KnownPlayer
 {
-    /// <summary>Waits for the design tables.</summary>
-    public RealPlayer(ServerState state, int clientId, StoredRecord record) : base(state, clientId)
+    private readonly Lazy<Defence> m_defence;
+
+    /// <param name="fleet">A <see cref="PublicFleet"/>, which is read once somebody asks for a ship. Null for a player without one.</param>
+    public RealPlayer(ServerState state, int clientId, PublicPlayer known, byte[]? fleet) : base(state, clientId)
     {
-        Summary = record.Summary;
-        StoredFleet fleet = record.ReadFleet(state);
-        Heroes = fleet.Heroes;
-        Crew = fleet.Crew;
-        MaxWaves = fleet.Destroyer?.MaxWavesCompleted ?? -1;
-        Deck = Heroes.GetDefaultDecks(1)[0];
+        Known = known;
+        m_defence = new Lazy<Defence>(() => ReadDefence(fleet));
     }
 
-    public override string Name => State.Records.Clean(Summary.Name) ?? "";
-    public override int Level => Summary.Level;
-    public override HeroInstanceDeck Deck { get; }
-    public override Crew Crew { get; }
+    public PublicPlayer Known { get; }
+    public override string Name => Known.Name;
+    public override int Level => Known.Level;
+    public override float Power => Known.Power;
+    public override HeroInstanceDeck Deck => m_defence.Value.Strongest;
+    public override Crew Crew => m_defence.Value.Crew;
 
-    /// <summary>All his ships and fleets.</summary>
-    public HeroCollection Heroes { get; }
+    /// <summary>What he flies in the arena.</summary>
+    public HeroInstanceDeck ArenaDeck => m_defence.Value.Arena;
 
-    /// <summary>What he flies in the arena; the strongest four while he has chosen nothing.</summary>
-    public HeroInstanceDeck ArenaDeck => FleetOf(Heroes.ArenaDeck);
+    /// <summary>What defends him in the war of the clans.</summary>
+    public HeroInstanceDeck ClanWarDeck => m_defence.Value.ClanWar;
 
-    public PlayerSummary Summary { get; }
+    public override PlayerInfo Card => new(
+        ClientId, Name, Look<AvatarData>(Known.AvatarId), State.ToDeviceTicks(State.Accounts.LastSeen(ClientId)), deck: null, decks: null,
+        Level, Known.VipLevel, namePrefix: null, Known.TitleId, crew: null, Look<FrameData>(Known.FrameId));
 
-    public override PlayerInfo Info => new(
-        ClientId, Name, Summary.AvatarData, LastSeen, Deck, KeepOnce(Heroes.GetGrandArenaDefenseDecks()), Level,
-            Summary.VIPLevel, namePrefix: null,
-        Summary.EquippedTitleId, Crew, Summary.FrameData);
+    public override PlayerInfo Info
+    {
+        get
+        {
+            PlayerInfo info = Card;
+            info.Deck = Deck;
+            info.Decks = [.. m_defence.Value.GrandArena];
+            info.Crew = Crew;
+            return info;
+        }
+    }
 
     public override PlayerProfileStats Statistics
     {
@@ -39,48 +48,41 @@ public sealed class RealPlayer : KnownPlayer
             var stats = new PlayerProfileStats
             {
                 UserId = ClientId,
-                VipLevel = Summary.VIPLevel,
-                FleetPower = Summary.PlayerFleetPower > 0 ? Summary.PlayerFleetPower : Heroes.GetSummaryPower(),
-                TotalShipsUnlocked = Heroes.Count,
-                TotalShipStarsCount = (int)Heroes.Heroes.Sum(hero => hero.RankExWithUpgradeLevel),
-                DestroyerWavesPassedCount = MaxWaves,
+                VipLevel = Known.VipLevel,
+                FleetPower = Known.FleetPower,
+                TotalShipsUnlocked = Known.ShipCount,
+                TotalShipStarsCount = Known.Stars,
+                DestroyerWavesPassedCount = Known.DestroyerWaves,
             };
-            stats.CopyCounters(Summary.PlayerProfileStorage ?? new PlayerProfileStorage());
+            stats.CopyCounters(Known.Counters);
             State.Population.Complete(stats);
             return stats;
         }
     }
 
-    protected override int Experience => Summary.Experience;
+    protected override int Experience => Known.Experience;
+    protected override HeroInstanceDeck DefenceDeck => m_defence.Value.Profile;
 
-    protected override HeroInstanceDeck DefenceDeck => FleetOf(Heroes.PlayerProfileDefenseDeck);
+    protected override Predicate<int> GetBelongings() => Known.Looks.Contains;
 
-    private int MaxWaves { get; }
-    private long LastSeen => State.ToDeviceTicks(State.Accounts.LastSeen(ClientId));
-
-    protected override Predicate<int> GetBelongings()
+    private T? Look<T>(int id) where T : ItemData
     {
-        // The record itself is large, and rarely asked for.
-        Dictionary<int, long> stock = State.Records.Find(ClientId)?.ReadStock() ?? [];
-        return item => stock.GetValueOrDefault(item) > 0;
+        State.Options.Tables.Wait();
+        return ItemData.Get(id) as T;
     }
 
-    /// <summary>A record may name a ship in several places, but nobody meets it twice.</summary>
-    private static List<HeroInstanceDeck> KeepOnce(List<HeroInstanceDeck> fleets)
+    private Defence ReadDefence(byte[]? bytes)
     {
-        var flying = new HashSet<int>();
-        foreach (HeroInstanceDeck fleet in fleets)
-        {
-            for (int place = 0; place < fleet.Size; place++)
-            {
-                if (fleet[place] is { } ship && !flying.Add(ship.Id))
-                    fleet[place] = null;
-            }
-        }
-
-        return fleets;
+        State.Options.Tables.Wait();
+        PublicFleet fleet = bytes == null ? new PublicFleet() : Rududa.Deserialize<PublicFleet>(bytes)!;
+        fleet.Ships.ForEach(ship => ship.Crew = fleet.Crew);
+        var ships = new HeroCollection { Heroes = fleet.Ships };
+        return new Defence(
+            fleet.Crew, ships.GetInstanceDeck(fleet.Strongest), ships.GetInstanceDeck(fleet.Arena), ships.GetInstanceDeck(fleet.ClanWar),
+            ships.GetInstanceDeck(fleet.Profile), fleet.GrandArena.ConvertAll(ships.GetInstanceDeck));
     }
 
-    private HeroInstanceDeck FleetOf(HeroDeck deck) =>
-        KeepOnce([Heroes.GetInstanceDeck(deck)])[0] is var fleet && !fleet.IsEmpty() ? fleet : Deck;
+    private sealed record Defence(
+        Crew Crew, HeroInstanceDeck Strongest, HeroInstanceDeck Arena, HeroInstanceDeck ClanWar, HeroInstanceDeck Profile,
+        List<HeroInstanceDeck> GrandArena);
 }

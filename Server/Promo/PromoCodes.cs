@@ -95,17 +95,17 @@ public sealed class PromoCodes : Store
         return true;
     });
 
-    public RedeemPromoCodeResponse Redeem(int clientId, string text)
+    public RedeemPromoCodeResponse Redeem(int clientId, PlayerSummary player, string text)
     {
         Ship();
-        return Database.Transaction(() => Judge(clientId, text.Trim()));
+        return Database.Transaction(() => Judge(clientId, player, text.Trim()));
     }
 
-    private RedeemPromoCodeResponse Judge(int clientId, string code)
+    private RedeemPromoCodeResponse Judge(int clientId, PlayerSummary player, string code)
     {
         if (code.Length is 0 or > LONGEST_CODE)
             return Verdict(ServerResponseCodes.NoData);
-        if (code.Equals(State.Records.Find(clientId)?.Summary.CodeHunt?.PersonalCode, StringComparison.OrdinalIgnoreCase))
+        if (code.Equals(player.CodeHunt?.PersonalCode, StringComparison.OrdinalIgnoreCase))
             return IsRedeemed(code, clientId) ? Verdict(ServerResponseCodes.PromoCodeAlreadyRedeemed)
                 : Pay(clientId, CODE_HUNT, State.Content.ServerMail.CodeHunt);
         if (Database.Query("SELECT campaign FROM promo_codes WHERE code = $1", row => row.GetInt32(0), code) is not [var id]
@@ -118,7 +118,7 @@ public sealed class PromoCodes : Store
             return Verdict(ServerResponseCodes.PromoCodeExpired);
         if (IsRedeemed(code, campaign.CampaignType == PromoCampaign.PromoCampaignType.Infinite ? clientId : null))
             return Verdict(ServerResponseCodes.PromoCodeAlreadyRedeemed);
-        return Fits(clientId, campaign.RedeemCondition)
+        return Fits(clientId, player, campaign.RedeemCondition)
             ? Pay(clientId, code, campaign.Message)
             : RedeemPromoCodeResponse.Create(ServerResponseCodes.PromoConditionNotMatched, campaign.RedeemConditionDescription);
     }
@@ -145,14 +145,13 @@ public sealed class PromoCodes : Store
         "SELECT 1 FROM promo_redemptions WHERE code = $1 AND client_id = ifnull($2, client_id) LIMIT 1", code, clientId) > 0;
 
     /// <summary>A condition that can't be answered here is not met: a code that pays too much can't be taken back.</summary>
-    private bool Fits(int clientId, LocalizedString condition)
+    private bool Fits(int clientId, PlayerSummary player, LocalizedString condition)
     {
         if (condition.localizedStrings.Values.FirstOrDefault(text => !string.IsNullOrWhiteSpace(text)) is not { } text)
             return true;
 
         try
         {
-            PlayerSummary player = State.Records.Find(clientId)?.Summary ?? new PlayerSummary();
             return new Expression(text).EvaluateToBool(new RecordContext(clientId, player, State.Now));
         }
         catch (Exception error) when (error is ArgumentException or RpnException)

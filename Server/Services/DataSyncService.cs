@@ -17,16 +17,12 @@ public sealed class DataSyncService : Service
         if (record.Summary.Revision == State.Records.RevisionOf(Caller.ClientId) && !HasRoom(record))
             return REFUSED;
 
-        bool isStored = State.Database.Transaction(() =>
+        bool isStored = State.Records.Commit(Caller.ClientId, record, alongside: () =>
         {
-            if (!State.Records.Commit(Caller.ClientId, record))
-                return false;
-
             // Only now is what those events brought safe in the record.
             State.Inbox.DeleteUpTo(InboxStream.Of(Caller.ClientId), record.Summary.InboxCounter);
             if (record.Summary.Revision == 0)
                 State.Get<Welcome>().Greet(Caller.ClientId);
-            return true;
         });
         if (isStored)
             UpdateRecommendations(record);

@@ -3,5 +3,5 @@ namespace Server;
 /// <summary>What to offer a player.</summary>
 public sealed class IntelOffersService : Service
 {
-    public Reply<IntelOfferData> GetData() => State.Recommendations.Ask(Caller.ClientId);
+    public Reply<IntelOfferData> GetData() => State.Recommendations.Ask(Caller.ClientId, OwnRecord);
 }

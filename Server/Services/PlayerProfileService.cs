@@ -23,7 +23,7 @@ public sealed class PlayerProfileService : Service
         }
 
         // What was bought elsewhere is known as a sum only.
-        if (history.Count == 0 && State.Records.Find(Caller.ClientId)?.Summary is { TotalPayment: > 0 } player)
+        if (history.Count == 0 && OwnRecord?.Summary is { TotalPayment: > 0 } player)
             history[player.LastPurchaseTs] = player.TotalPayment;
         if (history.Count == 0)
             return NO_DATA;

@@ -57,10 +57,10 @@ public sealed class SocialService : Service
         State.Get<PlatformAccounts>().Restore(Caller.Session!, networkId) ? OK : REFUSED;
 
     public Reply<bool> PlayerWithNameExists(string? name) =>
-        name != null && (State.Records.HasName(name) || State.Population.HasName(name));
+        name != null && State.Get<PublicPlayers>().HasName(name);
 
     /// <summary>Whom a player has blocked is nobody else's business.</summary>
     public Reply<List<string>> GetBlacklistNames(int clientId) => clientId == Caller.ClientId
-        ? (State.Records.Find(clientId)?.Summary.Blacklist ?? []).ConvertAll(blocked => State.Population.NameOf(blocked) ?? "")
+        ? (State.Population.FindReal(clientId)?.Known.Blacklist ?? []).ConvertAll(blocked => State.Population.NameOf(blocked) ?? "")
         : REFUSED;
 }

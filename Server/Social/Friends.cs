@@ -41,7 +41,7 @@ public sealed class Friends : Store
     {
         if (clientId == other || !Exists(other))
             return false;
-        if (AreFriends(clientId, other) || State.Records.HasBlocked(other, clientId) || Answer(clientId, other, isAccepted: true))
+        if (AreFriends(clientId, other) || State.Population.HasBlocked(other, clientId) || Answer(clientId, other, isAccepted: true))
             return true;
         if (Database.Execute("INSERT OR IGNORE INTO friend_requests VALUES ($1, $2)", other, clientId) == 0)
             return true;
@@ -142,7 +142,7 @@ public sealed class Friends : Store
 
     private int LimitOf(int clientId, bool isValentinesDay) => FriendListBase.GetMaxGiftsCount(
         State.Content.General.InviteRewards, isValentinesDay,
-        State.Records.Find(clientId)?.Summary.Subscriptions?.List.Count(subscription => subscription.IsValentine) ?? 0);
+        State.Population.FindReal(clientId)?.Known.ValentineSubscriptions ?? 0);
 
     private void Give(int clientId, int friend, bool isValentinesDay)
     {

@@ -33,7 +33,7 @@ public sealed class Letters : Store
         };
         if (Population.IsSimulated(letter.ReceiverId))
             PlanAnswer(letter);
-        else if (State.Accounts.Find(letter.ReceiverId) != null && !State.Records.HasBlocked(letter.ReceiverId, letter.SenderId))
+        else if (State.Accounts.Find(letter.ReceiverId) != null && !State.Population.HasBlocked(letter.ReceiverId, letter.SenderId))
             State.Inbox.Append(InboxStream.Of(letter.ReceiverId), letter);
     }
 
@@ -48,7 +48,7 @@ public sealed class Letters : Store
 
     private void Answer(Act act)
     {
-        if (State.Records.HasBlocked(act.Target, act.Actor))
+        if (State.Population.HasBlocked(act.Target, act.Actor))
             return;
 
         State.Inbox.Append(InboxStream.Of(act.Target), new PlayerMessage

@@ -16,6 +16,5 @@ public sealed class PlayerDays(ServerState state) : Store(state)
 
     public DateTime LocalTimeOf(int clientId) => DateTime.UnixEpoch.AddSeconds(State.Now + TimeZoneOf(clientId));
 
-    private int TimeZoneOf(int clientId) =>
-        State.Records.Find(clientId)?.Summary.TimeZone is (>= -A_DAY and <= A_DAY) and var seconds ? seconds : 0;
+    private int TimeZoneOf(int clientId) => State.Population.FindReal(clientId)?.Known.TimeZone ?? 0;
 }

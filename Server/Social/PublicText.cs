@@ -9,6 +9,10 @@ public static class PublicText
     /// <summary>Letters and symbols by their kind, of which nothing is seen.</summary>
     private static readonly int[] s_blanks = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0];
 
+    /// <summary>Marks by their kind, of which nothing is seen either, from the first to the last of each row.</summary>
+    private static readonly (int First, int Last)[] s_blankMarks =
+        [(0x034F, 0x034F), (0x17B4, 0x17B5), (0x180B, 0x180F), (0xFE00, 0xFE0F), (0xE0100, 0xE01EF)];
+
     /// <summary>
     /// One line, no longer than allowed, without marks that are invisible or turn the text around them. Empty where nothing is to be seen.
     /// </summary>
@@ -35,4 +39,24 @@ public static class PublicText
 
         return isSeen ? line.ToString().TrimEnd() : "";
     }
+
+    /// <summary>The same for all names that a reader takes for one: case, width and letters that aren't seen don't count.</summary>
+    public static string SignOf(string name)
+    {
+        var sign = new StringBuilder();
+        foreach (Rune letter in name.Normalize(NormalizationForm.FormKC).ToUpperInvariant().EnumerateRunes().Where(IsDrawn))
+        {
+            bool isSpace = Rune.IsWhiteSpace(letter);
+            if (!isSpace || (sign.Length > 0 && sign[^1] != ' '))
+                sign.Append(isSpace ? " " : letter.ToString());
+        }
+
+        return sign.ToString().TrimEnd();
+    }
+
+    /// <summary>Letters that no font has are left out where names are shown.</summary>
+    private static bool IsDrawn(Rune letter) => !s_blanks.Contains(letter.Value)
+        && !Array.Exists(s_blankMarks, row => row.First <= letter.Value && letter.Value <= row.Last)
+        && Rune.GetUnicodeCategory(letter)
+            is not (UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
 }

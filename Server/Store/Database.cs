@@ -14,6 +14,7 @@ public sealed class Database : IDisposable
     private const int CORRUPT = 11, NOT_A_DATABASE = 26;
 
     private readonly Lock m_gate = new();
+    private readonly List<Action> m_onceOver = [];
     private SqliteConnection m_connection;
     private SqliteTransaction? m_transaction;
 
@@ -78,6 +79,21 @@ public sealed class Database : IDisposable
                     throw;
                 early.Ready.Wait();
             }
+        }
+    }
+
+    /// <summary>
+    /// Has something done as soon as the running transaction is over, stored or not, and before anybody else gets at the database: whoever
+    /// keeps in memory what it has read forgets it then.
+    /// </summary>
+    public void OnceOver(Action act)
+    {
+        lock (m_gate)
+        {
+            if (m_transaction != null)
+                m_onceOver.Add(act);
+            else
+                act();
         }
     }
 
@@ -165,6 +181,8 @@ public sealed class Database : IDisposable
             finally
             {
                 m_transaction = null;
+                m_onceOver.ForEach(act => act());
+                m_onceOver.Clear();
             }
         }
     }

@@ -14,9 +14,10 @@ public sealed class Recommendations : Store
         """);
 
     /// <summary>Everything that may be offered to the player, the most useful first; empty lists for one without a record.</summary>
-    public IntelOfferData Ask(int clientId)
+    public IntelOfferData Ask(int clientId, StoredRecord? own)
     {
-        IntelOfferData data = State.Records.Find(clientId) is { } record ? Make(record) : new IntelOfferData();
+        State.Options.Tables.Wait();
+        IntelOfferData data = own != null ? Make(own) : new IntelOfferData();
         (int resource, int ship) = FirstOf(data);
         Database.Execute(
             "INSERT INTO recommendations VALUES ($1, $2, $3, 0) ON CONFLICT (client_id) DO UPDATE SET resource = $2, ship = $3",
@@ -49,10 +50,10 @@ public sealed class Recommendations : Store
     private static (int Resource, int Ship) FirstOf(IntelOfferData data) =>
         (data.OrderedResources.FirstOrDefault(), data.Ships.FirstOrDefault()?.ShipId ?? 0);
 
-    private IntelOfferData Make(StoredRecord record)
+    private static IntelOfferData Make(StoredRecord record)
     {
-        HeroCollection fleet = record.ReadHeroes(State);
-        Dictionary<int, long> stock = record.ReadStock();
+        HeroCollection fleet = record.Read<StoredFleet>().Heroes;
+        Dictionary<int, long> stock = record.Read<StoredStock>().Count();
         List<HeroData> unfinished =
         [
             .. HeroStorage.Instance.Items.Where(ship => ship.Blueprint != null && fleet.TryGet(ship.Id) is not { IsMaxRank: true })

@@ -44,27 +44,10 @@ public sealed class StoredRecord
         }
     }
 
-    /// <summary>Waits for the design tables, which ships look themselves up in.</summary>
-    public HeroCollection ReadHeroes(ServerState state) => ReadFleet(state).Heroes;
-
-    /// <summary>The ships with their crew. Waits for the design tables too.</summary>
-    public StoredFleet ReadFleet(ServerState state)
-    {
-        state.Options.Tables.Wait();
-        StoredFleet fleet = Read<StoredFleet>(Bytes) ?? new StoredFleet();
-        var known = new HashSet<int>();
-        fleet.Heroes.Heroes.RemoveAll(ship => ship?.HeroData == null || !known.Add(ship.Id));
-        fleet.Heroes.Heroes.ForEach(ship => ship.Crew = fleet.Crew);
-        return fleet;
-    }
-
-    /// <summary>How many of each item the player holds.</summary>
-    public Dictionary<int, long> ReadStock()
-    {
-        Inventory inventory = Rududa.Deserialize<InventoryOnly>(Bytes)?.Inventory ?? new Inventory();
-        return Enumerable.Range(0, inventory.StacksCount).Select(index => inventory[index])
-            .GroupBy(stack => stack.Id).ToDictionary(stacks => stacks.Key, stacks => stacks.Sum(stack => (long)stack.Count));
-    }
+    /// <summary>
+    /// A part of the record, such as <see cref="StoredFleet"/>. Damaged ones fail in as many ways as their members have setters.
+    /// </summary>
+    public T Read<T>() where T : class, new() => Read<T>(Bytes) ?? new T();
 
     /// <summary>
     /// The bytes with another revision: <see cref="Bytes"/> itself, rewritten, where the number fits. Else their length changes by
@@ -114,19 +97,27 @@ public sealed class StoredRecord
             total = checked(total * 256 + value[i]);
         return Math.Max(total, 1);
     }
-
-    private sealed class InventoryOnly
-    {
-        [Member(3)] public Inventory? Inventory { get; set; }
-    }
 }
 
-/// <summary>What of <see cref="PlayerData"/> can only be read with the design tables, under the same numbers.</summary>
+/// <summary>
+/// The ships with their crew, under the numbers of <see cref="PlayerData"/>. They look themselves up in the design tables.
+/// </summary>
 public sealed class StoredFleet
 {
     [Member(2)] public HeroCollection Heroes { get; set; } = new();
     [Member(9)] public Crew Crew { get; set; } = new();
     [Member(1008)] public StoredDestroyerState? Destroyer { get; set; }
+}
+
+/// <summary>What the player holds, under the same numbers.</summary>
+public sealed class StoredStock
+{
+    [Member(3)] public Inventory Inventory { get; set; } = new();
+    [Member(252)] public StoredClanBossState? ClanBoss { get; set; }
+
+    /// <summary>How many he has of each item.</summary>
+    public Dictionary<int, long> Count() => Enumerable.Range(0, Inventory.StacksCount).Select(index => Inventory[index])
+        .GroupBy(stack => stack.Id).ToDictionary(stacks => stacks.Key, stacks => stacks.Sum(stack => (long)stack.Count));
 }
 
 /// <summary>The same of <see cref="DestroyerState"/>.</summary>
@@ -135,7 +126,13 @@ public sealed class StoredDestroyerState
     [Member(3)] public int MaxWavesCompleted { get; set; }
 }
 
-/// <summary>The members of <see cref="PlayerData"/> that services ask for, under the same numbers.</summary>
+/// <summary>The same of <see cref="ClanBossState"/>.</summary>
+public sealed class StoredClanBossState
+{
+    [Member(6)] public DateTime Ts { get; set; }
+}
+
+/// <summary>The members of <see cref="PlayerData"/> that the server needs beside these, under the same numbers.</summary>
 public sealed class PlayerSummary
 {
     [Member(1)] public string? Name { get; set; }

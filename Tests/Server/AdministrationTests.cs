@@ -113,7 +113,8 @@ public sealed class AdministrationTests : ServerTest
         Commit(m_ada, "Ada");
         byte[] saved = Admin("ExportUserData", m_ada.ClientId).Body;
         Assert.That(Admin("ImportUserData", m_wren.ClientId, saved).Code, Is.EqualTo(OK));
-        Assert.That((State.Records.NameOf(m_wren.ClientId), State.Records.RevisionOf(m_wren.ClientId)), Is.EqualTo(("Ada", 2)));
+        Assert.That((State.Population.NameOf(m_wren.ClientId), State.Records.RevisionOf(m_wren.ClientId)),
+            Is.EqualTo(("Ada 2", 2)), "there are two of that name");
 
         Admin("WipeUserProgress", m_ada.ClientId);
         PlayerData fresh = Rududa.Deserialize<PlayerData>(State.Records.BytesOf(m_ada.ClientId)!)!;

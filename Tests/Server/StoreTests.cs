@@ -37,8 +37,8 @@ public sealed class StoreTests : ServerTest
 
         PlayerData stored = player.Call(FETCH).As<PlayerData>();
         Assert.That((stored.Revision, stored.Ts, stored.Name), Is.EqualTo((1, 77L, "Wren")));
-        Assert.That(State.Records.Find(player.ClientId)!.ReadHeroes(State)!.Heroes.Count(),
-            Is.Positive.And.EqualTo(record.HeroCollection.Heroes.Count()));
+        Assert.That(State.Records.Find(player.ClientId)!.Read<StoredFleet>().Heroes.Count,
+            Is.Positive.And.EqualTo(record.HeroCollection.Count));
         Assert.That(other.Call(FETCH).Code, Is.EqualTo(NoData));
         Assert.That(other.Call("SocialService/PlayerWithNameExists", "wren").As<bool>());
         Assert.That(other.Call("SocialService/PlayerWithNameExists", "' OR ''='").As<bool>(), Is.False);

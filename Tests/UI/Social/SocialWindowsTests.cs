@@ -142,7 +142,7 @@ public sealed class SocialWindowsTests : GameTest
         Assert.That(Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold), "the same name again");
         Rename("Otherwise");
         Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo(("Otherwise", gold - 1000)));
-        Until(() => State.Records.NameOf(PlayerSession.ClientId) == "Otherwise");
+        Until(() => State.Population.NameOf(PlayerSession.ClientId) == "Otherwise");
     }
 
     [Test]

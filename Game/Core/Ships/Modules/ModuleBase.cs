@@ -183,6 +183,15 @@ public abstract class ModuleBase
         Owner = null;
     }
 
+    /// <summary>Takes over level, rank and filled slots, as far as a module of this kind can have them.</summary>
+    internal void CopyWithinReach(ModuleBase? claimed)
+    {
+        Level = claimed?.m_level ?? 1;
+        Rank = claimed?.m_rank ?? 1;
+        for (int slot = 0; slot < SLOT_COUNT; slot++)
+            m_items[slot] = claimed?.IsItemEquiped(slot) == true ? RankData?.GetEquipId(slot) ?? EMPTY : EMPTY;
+    }
+
     public int GetDefaultModuleId() => Owner?.BaseData switch
     {
         HeroData hero => Choose(hero.AutoModuleId, hero.ActiveModuleId, hero.PassiveModuleId, hero.ProtectionModuleId),

@@ -179,6 +179,25 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
     public override List<PassiveAbility> GetPassiveAbilities(bool ignoreLevelRestriction = false) =>
         GetDesignPassives(ignoreLevelRestriction, module: null);
 
+    /// <summary>
+    /// The same ship without its crew, and in nothing better than a player can make it, whatever was read of it. Null for an unknown one.
+    /// </summary>
+    public HeroInstance? CopyWithinReach()
+    {
+        if (Create(m_id, Level, Rank, 1, 1, UpgradeLevel, RankUpgradeLevel) is not { } ship)
+            return null;
+
+        ship.MaxLevel = MaxLevel;
+        ship.RankUpgradeCount = Math.Clamp(RankUpgradeCount, 0, ship.IsMaxRank ? 0 : Math.Max(ship.StepsToNextRank - 1, 0));
+        ship.DestroyerUpgradeLevel = Math.Clamp(DestroyerUpgradeLevel, 0, DestroyerUpgrades.MaxLevel);
+        ship.SkinIndex = SkinIndex;
+        ship.m_autoModule.CopyWithinReach(m_autoModule);
+        ship.m_protectionModule.CopyWithinReach(m_protectionModule);
+        ship.m_activeModule.CopyWithinReach(m_activeModule);
+        ship.m_passiveModule?.CopyWithinReach(m_passiveModule);
+        return ship;
+    }
+
     public override HeroInstance Clone() => CopyAs(m_id, SourceId);
 
     public override HeroInstance? CloneWithId(int id) => CloneWithId(id, SourceId);

@@ -1,0 +1,108 @@
+using Server;
+using static Game.Net.ServerResponseCodes;
+
+namespace Tests;
+
+/// <summary>What others get of a player's record, with the ships that the game is shipped with.</summary>
+public sealed class PublicPlayerTests : ServerTest
+{
+    private const string COMMIT = "DataSyncService/CommitPlayerData";
+
+    private static readonly UnitParam[] s_params =
+    [
+        UnitParam.AutoAttack, UnitParam.ActiveAttack, UnitParam.PassiveAttack, UnitParam.MaxHealth, UnitParam.MaxShield,
+        UnitParam.CritChance, UnitParam.CritDamage, UnitParam.DodgeChance, UnitParam.DamageResist,
+    ];
+
+    [SetUp]
+    public void LoadRealTables() => GameContent.Load();
+
+    [Test]
+    public void NoClaimMakesAShipBetterThanTheBestHonestOne()
+    {
+        PlayerData player = Champion.Begin();
+        foreach (HeroInstance ship in player.HeroCollection.Heroes)
+        {
+            Records.Fill(ship, new { DestroyerUpgradeLevel = GameParamsStorage.Destroyer.DestroyerShipsUpgradeData.MaxLevel });
+            foreach (ModuleBase module in ship.Modules)
+            {
+                module.Level = int.MaxValue;
+                module.Rank = int.MaxValue;
+                module.SetEquipedItemsCount(ModuleBase.SLOT_COUNT);
+            }
+        }
+
+        using BareClient honest = Commit("honest", player), forger = Player("forger");
+        RealPlayer best = State.Population.FindReal(honest.ClientId)!;
+        Assert.That(best.Power, Is.EqualTo(player.HeroCollection.GetDefaultPower()), "an honest player keeps all that he has");
+
+        foreach (HeroInstance ship in player.HeroCollection.Heroes)
+        {
+            ship.ExtraUpgradeLevel = 1_000_000;
+            ship.PowerScaleInfo = new ScaleInfo { HealthCoefficient = 1000, AutoAbilityPowerCoefficient = 1000 };
+            ship.RankUpgradeCount = int.MaxValue;
+            Records.Fill(ship, new { DestroyerUpgradeLevel = int.MaxValue, m_level = int.MaxValue, m_maxLevel = int.MaxValue });
+            foreach (ModuleBase module in ship.Modules)
+                Records.Fill(module, new { m_level = int.MaxValue, m_rank = int.MaxValue, m_items = Enumerable.Repeat(1, 1000).ToArray() });
+        }
+
+        player.HeroCollection.Heroes.AddRange([.. player.HeroCollection.Heroes]);
+        player.Crew.Members.ForEach(officer => officer.Level = int.MaxValue);
+        player.Crew.Members.AddRange([.. player.Crew.Members]);
+        Assert.That(forger.Call(COMMIT, Rududa.Serialize(player)).As<bool>());
+
+        RealPlayer shown = State.Population.FindReal(forger.ClientId)!;
+        Assert.That((shown.Power, shown.Known.FleetPower, shown.Known.ShipCount),
+            Is.EqualTo((best.Power, best.Known.FleetPower, best.Known.ShipCount)));
+        foreach ((HeroInstance claimed, HeroInstance real) in shown.Deck.HeroesAsList.Zip(best.Deck.HeroesAsList))
+        {
+            foreach (UnitParam param in s_params)
+                Assert.That(claimed.GetParam(param), Is.EqualTo(real.GetParam(param)), $"{claimed.Name}: {param}");
+        }
+    }
+
+    [TestCase("Ada", "Ada 2")]
+    [TestCase("ada", "ada 2")]
+    [TestCase("A\u200Bda\u3164", "Ada\u3164 2", TestName = "with letters that nobody sees")]
+    [TestCase("Adam", "Adam")]
+    public void ANameThatLooksLikeAnothersHasANumberBehindIt(string second, string shown)
+    {
+        using BareClient ada = Named("A", "Ada"), other = Named("B", second);
+
+        Assert.That(State.Population.NameOf(other.ClientId), Is.EqualTo(shown));
+        Assert.That(other.Call("DataSyncService/GetPlayerData").As<PlayerSummary>().Name, Is.EqualTo(second), "his own record");
+        Assert.That(ada.Call(COMMIT, Rududa.Serialize(new PlayerSummary { Name = "Ada", Revision = 1 })).As<bool>());
+        Assert.That(State.Population.NameOf(ada.ClientId), Is.EqualTo("Ada"));
+
+        using BareClient third = Named("C", State.Population.FindSimulated(Population.FIRST_ID)!.Name);
+        Assert.That(State.Population.NameOf(third.ClientId), Does.EndWith(" 2"));
+    }
+
+    [Test]
+    public void OtherLimitsMakeAllCopiesAnew()
+    {
+        using BareClient player = Commit("A", Champion.Begin());
+        float power = State.Population.PowerOf(player.ClientId);
+        State.Database.Execute("UPDATE public_players SET limits = 0, player = $1", Rududa.Serialize(new PublicPlayer { Power = 7 }));
+        StopServer();
+        StartServer();
+        GameContent.Load();
+        Control("clock +60");
+
+        Assert.That(State.Population.PowerOf(player.ClientId), Is.EqualTo(power));
+    }
+
+    private BareClient Named(string installation, string name)
+    {
+        BareClient client = Player(installation);
+        Assert.That(client.Call(COMMIT, Rududa.Serialize(new PlayerSummary { Name = name })).Code, Is.EqualTo(OK));
+        return client;
+    }
+
+    private BareClient Commit(string installation, PlayerData record)
+    {
+        BareClient client = Player(installation);
+        Assert.That(client.Call(COMMIT, Rududa.Serialize(record)).As<bool>());
+        return client;
+    }
+}

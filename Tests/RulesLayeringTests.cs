@@ -1,12 +1,11 @@
-using System.Reflection;
-using System.Text.RegularExpressions;
+using Builder;
 
 namespace Tests;
 
 [Category("Guard")]
 public sealed class RulesLayeringTests
 {
-    private const string STILL_DRAWN = "RulesWithWindows.txt";
+    private const string STILL_DRAWN = "Tests/RulesWithWindows.txt";
 
     /// <summary>What is drawn lies in these namespaces.</summary>
     private static readonly string[] s_drawn = ["Game.Scene", "Game.UI", "Game.UI.Vip", "Game.Worlds"];
@@ -14,20 +13,13 @@ public sealed class RulesLayeringTests
     private static readonly Type[] s_types = typeof(BattleHost).Assembly.GetTypes();
 
     /// <summary>The rules reach the scene through <see cref="BattleHost"/> alone, or a battle couldn't run without one.</summary>
-    [TestCase("Flow"), TestCase("Units"), TestCase("Abilities"), TestCase("Auras"), TestCase("Conditions")]
-    public void TheRulesNameNoViewNoWindowAndNoClock(string folder)
+    [Test]
+    public void TheRulesOfBattlesNameNoViewNoWindowAndNoClock()
     {
-        IEnumerable<string> forbidden = s_types.Where(type => IsDrawn(type) && typeof(Component).IsAssignableFrom(type))
-            .Concat([typeof(Transform), typeof(Time), typeof(DateTime), typeof(TimeManager), typeof(TimeScaleManager)])
-            .Select(type => type.Name);
-        var use = new Regex($@"(?<![\w.""])({string.Join('|', forbidden)})(\.\w|\?? \w+ ?[=;,)])");
-
-        IEnumerable<string> breaches =
-            from file in FilesOf($"Game/Battle/{folder}")
-            from line in CodeOf(file)
-            where use.IsMatch(line)
-            select $"{Path.GetFileName(file)}: {line.Trim()}";
-        Assert.That(breaches.ToList(), Is.Empty);
+        IEnumerable<Type> forbidden = s_types.Where(type => IsDrawn(type) && typeof(Component).IsAssignableFrom(type))
+            .Concat([typeof(Transform), typeof(Time), typeof(DateTime), typeof(TimeManager), typeof(TimeScaleManager)]);
+        Assert.That(Describe(UsesIn(["Battle/Flow", "Battle/Units", "Battle/Abilities", "Battle/Auras", "Battle/Conditions"], forbidden)),
+            Is.Empty, "A battle runs without scene, windows and clock: ask BattleHost.Current");
     }
 
     /// <summary>
@@ -37,36 +29,27 @@ public sealed class RulesLayeringTests
     [Test]
     public void TheListOfRulesThatNameWindowsOnlyShrinks()
     {
-        string[] folders = ["Core", "Data", "Economy", "Modes"];
+        // Which of a window's pages is meant can be told without the window.
+        ILookup<string, CodeUse> found = UsesIn(["Core", "Data", "Economy", "Modes"], s_types.Where(type => IsDrawn(type) && !type.IsEnum))
+            .Where(use => !use.Place.file.EndsWith(".Windows.cs", StringComparison.Ordinal)
+                && !use.Place.file.EndsWith("Look.cs", StringComparison.Ordinal))
+            .ToLookup(use => use.Place.file);
+        string[] listed = File.ReadAllLines(Path.Combine(App.projectPath!, STILL_DRAWN));
 
-        // A word that is also a member of theirs may well mean that.
-        HashSet<string> members = [.. s_types.Where(type => folders.Contains(type.Namespace?.Split('.')[^1]))
-            .SelectMany(type => type.GetMembers(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Select(member => member.Name)];
-        IEnumerable<string> drawn = s_types.Where(IsDrawn).Select(type => type.Name.Split('`')[0]).Where(name => !members.Contains(name));
-        var use = new Regex($@"(?<![\w.""])({string.Join('|', drawn.Distinct())})\b");
-
-        var found =
-        (
-            from file in folders.SelectMany(folder => FilesOf($"Game/{folder}"))
-            where !file.EndsWith(".Windows.cs", StringComparison.Ordinal) && !file.EndsWith("Look.cs", StringComparison.Ordinal)
-            let line = CodeOf(file).FirstOrDefault(use.IsMatch)
-            where line != null
-            select (File: Path.GetRelativePath(App.projectPath!, file).Replace(Path.DirectorySeparatorChar, '/'), Line: line.Trim())
-        ).ToDictionary();
-        string[] listed = File.ReadAllLines(Path.Combine(App.projectPath!, "Tests", STILL_DRAWN));
-
-        Assert.That(string.Join('\n', found.ExceptBy(listed, entry => entry.Key).Select(entry => $"{entry.Key}: {entry.Value}")), Is.Empty,
-            "These name a window or a scene: put that into a file apart, or raise an event");
-        Assert.That(string.Join('\n', listed.Except(found.Keys)), Is.Empty,
-            $"These no longer name any: take them out of Tests/{STILL_DRAWN}");
+        Assert.That(Describe(found.Where(file => !listed.Contains(file.Key)).SelectMany(file => file)), Is.Empty,
+            "These name a window or a scene: put that into a file apart, X.Windows.cs, or raise an event");
+        Assert.That(string.Join('\n', listed.Where(file => !found.Contains(file))), Is.Empty,
+            $"These no longer name any: take them out of {STILL_DRAWN}");
     }
 
-    private static bool IsDrawn(Type type) => !type.IsNested && s_drawn.Contains(type.Namespace);
+    private static bool IsDrawn(Type type) => s_drawn.Contains(type.Namespace);
 
-    private static string[] FilesOf(string folder) =>
-        Directory.GetFiles(Path.Combine(App.projectPath!, folder), "*.cs", SearchOption.AllDirectories);
+    private static IEnumerable<CodeUse> UsesIn(string[] folders, IEnumerable<Type> types) =>
+        from type in types
+        from use in CodeIndex.Of("Game").UsesOf(type)
+        where folders.Any(folder => use.Place.file.StartsWith($"Game/{folder}/", StringComparison.Ordinal))
+        select use;
 
-    private static IEnumerable<string> CodeOf(string file) =>
-        File.ReadLines(file).Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal));
+    private static string Describe(IEnumerable<CodeUse> uses) =>
+        string.Join('\n', uses.Select(use => $"{use.Place}: {use.Member} names {use.Type.Split('.')[^1]}").Distinct());
 }

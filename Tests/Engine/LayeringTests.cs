@@ -1,3 +1,5 @@
+using Builder;
+
 namespace Tests;
 
 [Category("Guard")]
@@ -15,15 +17,8 @@ public sealed class LayeringTests
     [Test]
     public void OnlyTheBackendNamesTheGraphicsLibrary()
     {
-        string root = App.projectPath!;
-        List<string> users =
-        [
-            .. new[] { "Engine", "Game", "Client", "Builder", "Server", "Serializer" }
-                .SelectMany(project => Directory.EnumerateFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories))
-                .Append(Path.Combine(root, "Usings.cs"))
-                .Where(file => File.ReadAllText(file).Contains("Raylib_cs"))
-                .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/')),
-        ];
-        Assert.That(users, Is.Not.Empty.And.All.StartWith("Engine/Backend/"));
+        IEnumerable<CodeUse> users = CodeIndex.Of(nameof(Engine)).Uses
+            .Where(use => use.Type.StartsWith("Raylib_cs", StringComparison.Ordinal));
+        Assert.That(users.Select(use => use.Place.file).Distinct(), Is.Not.Empty.And.All.StartWith("Engine/Backend/"));
     }
 }

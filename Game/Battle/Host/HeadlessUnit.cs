@@ -5,7 +5,5 @@ public class HeadlessUnit(IUnitInstance instance) : Unit(instance)
 {
     public override Vector3 GetWorldPosition() => Cell?.Battlefield?.View.GetPosition(Cell.Side, Cell.Position) ?? Vector3.zero;
 
-    public override Transform? GetTransform() => null;
-
     public override Collider? GetCollider() => null;
 }

@@ -115,8 +115,6 @@ public abstract partial class Unit : IDisposable
 
     public abstract Vector3 GetWorldPosition();
 
-    public abstract Transform? GetTransform();
-
     public abstract Collider? GetCollider();
 
     public void SetPlayer(Player? player)

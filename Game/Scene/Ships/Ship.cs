@@ -31,8 +31,6 @@ public class Ship : Unit
 
     public override Vector3 GetWorldPosition() => View?.WorldPosition ?? Vector3.zero;
 
-    public override Transform? GetTransform() => Behaviour?.transform;
-
     public override Collider? GetCollider() => Behaviour?.Root.Physics is [var first, ..] ? first.Collider : null;
 
     public override bool CanUseActiveAbility(int abilityIndex) =>

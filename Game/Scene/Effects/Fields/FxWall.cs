@@ -118,8 +118,6 @@ public sealed class FxWall : ColliderOwner
 
         public override Vector3 GetWorldPosition() => view ? view.transform.position : Vector3.zero;
 
-        public override Transform? GetTransform() => view.Alive()?.transform;
-
         public override Collider? GetCollider() => view.Alive()?.Collider;
 
         protected override void OnConditionAdded(Unit target, Unit caster, ConditionType type, UnitActionCause cause)

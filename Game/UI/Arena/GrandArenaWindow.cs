@@ -152,7 +152,7 @@ public sealed class GrandArenaWindow : Window
     /// <param name="best">The place of the first one, counted from 0.</param>
     internal static List<PlayerLeaderboardInfo> SampleEnemies(int best = 58) =>
     [
-        .. new[] { "Madder Quill", "Ossel", "Tuppence Vane", "Brack", "Halcyon Reed" }.Select((name, i) =>
+        .. new[] { "Maddock Reeve", "Ossel", "Tuppence Vane", "Brack", "Halcyon Reed" }.Select((name, i) =>
             new PlayerLeaderboardInfo(SampleFleets.Opponent(), rank: best + 5 * i, scores: 261 - 14 * i, scoresDelta: 21 - 4 * i)
             {
                 ClientId = 50 + i,

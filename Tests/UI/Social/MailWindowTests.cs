@@ -55,6 +55,16 @@ public sealed class MailWindowTests : UITest
         Assert.That(MailWindow.GetListedMail().Select(mail => mail.PostTime), Is.EqualTo(new[] { 10, 30, 20 }));
     }
 
+    [TestCase(Language.English, "Madder Quill", ExpectedResult = "quill")]
+    [TestCase(Language.Russian, "Огарок", ExpectedResult = "tallow")]
+    [TestCase(Language.English, "Somebody else", ExpectedResult = "tusk")]
+    public string WhoeverSpeaksInTheStoryWritesWithTheSameFace(Language language, string sender)
+    {
+        TextStorage.Language = language;
+        Me.AddToMail(new GenericMessage { From = new(sender) });
+        return Open().All<MailWidget>().SelectMany(mail => mail.All<Sprite>()).First(sprite => sprite.name == "m_character").spriteName;
+    }
+
     [TestCase("You came {0}.", ExpectedResult = "You came 3.")]
     [TestCase("", ExpectedResult = "The Journey has arrived, and you hold place 3.", TestName = "a season without words of its own")]
     public string TheSeasonsLastLetter(string words)

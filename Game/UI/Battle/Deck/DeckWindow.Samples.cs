@@ -22,7 +22,7 @@ public sealed partial class DeckWindow
     private static void PlayerProfileDefenseBattle(DeckWindow w)
     {
         var battle = new ProfileBattleState();
-        battle.SetupOpponent(new PlayerProfileInfo { Name = "Madder Quill", ProfileDefenseDeck = SampleFleets.Deck(4) });
+        battle.SetupOpponent(new PlayerProfileInfo { Name = "Maddock Reeve", ProfileDefenseDeck = SampleFleets.Deck(4) });
         w.Init(new ProfileBattleDeck(battle));
     }
 

@@ -59,7 +59,7 @@ public sealed class BattleStatisticsWindow : Window
     {
         window.BattleResult = SampleBattles.Result(BattleType.Arena);
         BattleCore.EnemyProfileInfo =
-            new PvpEnemyProfileInfo(new PlayerInfo { ClientId = 7, Name = "Madder Quill", Level = 31, VipLevel = 4 });
+            new PvpEnemyProfileInfo(new PlayerInfo { ClientId = 7, Name = "Maddock Reeve", Level = 31, VipLevel = 4 });
     }
 
     private void ShowProfiles(BattleInstance? battle)

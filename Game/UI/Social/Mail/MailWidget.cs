@@ -6,8 +6,8 @@ public class MailWidget : Form
     private const string UID = "%uid%", NAME = "%name%";
     private const int TOPIC_LENGTH = 50;
 
-    // Pictures of the people who write in the harbour's name.
-    private const string OFFICE = "tusk", TALLOW = "tallow";
+    /// <summary>The harbour-master, who signs for the harbour's office.</summary>
+    private const string OFFICE = "tusk";
 
     [Serialize] private UILabel m_sender = null!, m_topic = null!, m_time = null!;
     [Serialize] private UIButton2? m_claimRewardButton;
@@ -139,8 +139,12 @@ public class MailWidget : Form
         else if (clientId is { } id)
             Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(id), m_avatarFrame, UIHelper.TryGetPlayerFrame(id));
         else
-            m_character.spriteName = m_sender.text == TextStorage.GetText("MailWindow_FromTallow") ? TALLOW : OFFICE;
+            m_character.ShowIcon(FindFace(m_sender.text) ?? OFFICE);
     }
+
+    /// <summary>Whoever speaks in the story writes with the same face.</summary>
+    private static string? FindFace(string name) =>
+        DialogStorage.Instance.Items.SelectMany(dialog => dialog.Entries).FirstOrDefault(line => line.Name == name)?.Icon;
 
     private void SetSummary(string sender, string topic)
     {

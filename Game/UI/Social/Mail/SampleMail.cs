@@ -23,7 +23,7 @@ public static class SampleMail
                 Message = "Your escorts hold the line well. Shall we try the titan together tonight?" },
             new GenericMessage
             {
-                From = new("Tallow"),
+                From = new(TextStorage.GetText("MailWindow_FromTallow")),
                 Subject = new("Thirty days of gold"),
                 Content = new("The harbour office has miscounted again, %name%. This time it is to your advantage."),
                 Items = [.. goods.Take(2)],
@@ -31,7 +31,7 @@ public static class SampleMail
                 SubscriptionDays = 30,
             },
             new TextMessage
-                { From = new("Tallow"), Subject = new("For captain %name%"), Content = new("Your number is %uid%. Keep it, %name%.") },
+                { From = new(TextStorage.GetText("MailWindow_FromTallow")), Subject = new("For captain %name%"), Content = new("Your number is %uid%. Keep it, %name%.") },
             new GotBlueprintsMessage([goods[^1]], sender.Name),
             new TitanRewardMessage(goods, 3) { HasClaimed = true },
             new EventRewardMessage(goods, 5, isClan: false),

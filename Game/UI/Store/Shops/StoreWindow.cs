@@ -87,7 +87,7 @@ public partial class StoreWindow : Window
         _ => null,
     };
 
-    /// <summary>Who stands behind a shop's counter.</summary>
+    /// <summary>Who stands behind a shop's counter. On a flagship that is somebody from the space that it patrols.</summary>
     internal static string GetKeeper(StoreState store) => store.StoreId switch
     {
         StoreState.s_mainStoreId => "ada-ledger",
@@ -97,7 +97,12 @@ public partial class StoreWindow : Window
         StoreState.s_clanStoreId => "wat-larder",
         StoreState.s_grandArenaStoreId => "gunna-thaw",
         StoreState.s_eventStoreId or StoreState.s_dynamicEventId => "dorrit-awning",
-        _ => "vesk-longsight",
+        StoreState.s_dnVendorId => "odd-thimble",
+        StoreState.s_dnVendorId2 => "bess-sprocket",
+        StoreState.s_dnVendorId3 => "asaph-quill-oru",
+        StoreState.s_dnVendorId4 => "quill",
+        StoreState.s_dnVendorId5 => "vesk-longsight",
+        _ => "thele-imoir",
     };
 
     protected override void OnInit()
@@ -127,6 +132,9 @@ public partial class StoreWindow : Window
 
     [Sample]
     private static void Vendor(StoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.DreadnoughtVendorState);
+
+    [Sample]
+    private static void PirateVendor(StoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.DreadnoughtVendorState4);
 
     /// <summary>For samples: somebody enters who can pay.</summary>
     protected static StoreState WithPurse(StoreState store)

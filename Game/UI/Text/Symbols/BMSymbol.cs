@@ -6,7 +6,7 @@ namespace Game.UI;
 public sealed class BMSymbol(string sequence, Vector2 size) : ISymbol
 {
     /// <summary>What keeps a sprite apart from the figures beside it, in font sizes.</summary>
-    private const float BEARING = 0.12f;
+    private const float BEARING = 0.12f, PICTURE_BEARING = 0.22f;
 
     public string sequence { get; } = sequence;
     public Atlas? atlas { get; init; }
@@ -27,7 +27,7 @@ public sealed class BMSymbol(string sequence, Vector2 size) : ISymbol
 
     public int Height(int fontSize) => IsTexture ? (int)size.y : fontSize;
 
-    public int Bearing(int fontSize) => IsTexture ? 0 : (int)MathF.Round(BEARING * fontSize);
+    public int Bearing(int fontSize) => IsTexture ? 0 : (int)MathF.Round((IsPicture ? PICTURE_BEARING : BEARING) * fontSize);
 
     public int Advance(int fontSize) => Width(fontSize) + 2 * Bearing(fontSize);
 }

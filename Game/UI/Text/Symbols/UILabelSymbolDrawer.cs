@@ -6,8 +6,8 @@ public sealed class UILabelSymbolDrawer : Component
     /// <summary>Of its gap that a sprite fills, so that it doesn't touch the digits beside it.</summary>
     private const float FILLED = 0.88f;
 
-    /// <summary>Of a picture, that its dark rim reaches on a bright button.</summary>
-    private const float RIM = 1.2f;
+    /// <summary>Of a picture's longer side, that the dark disc behind it measures on a bright button.</summary>
+    private const float DISC = 1.12f;
 
     /// <summary>Writing below it is meant for bright buttons.</summary>
     private const float DARK = 0.3f;
@@ -18,8 +18,8 @@ public sealed class UILabelSymbolDrawer : Component
     [Serialize] private List<Sprite> m_sprites = [];
     [Serialize] private List<UITexture> m_textures = [];
 
-    /// <summary>Pale coins would drown in an orange button, so each has its own shape behind it in the colour of the writing.</summary>
-    [Serialize] private List<Sprite> m_rims = [];
+    /// <summary>Golden coins would drown in an orange button, so each has a disc behind it in the colour of the writing.</summary>
+    [Serialize] private List<Sprite> m_discs = [];
 
     private readonly List<SymbolQuad> m_symbols = [];
     private readonly List<(Widget Widget, BMSymbol Symbol)> m_shown = [];
@@ -41,7 +41,7 @@ public sealed class UILabelSymbolDrawer : Component
 
         int sprites = 0;
         int textures = 0;
-        int rims = 0;
+        int discs = 0;
         for (int i = 0; i < areas.Count; i++)
         {
             var symbol = (BMSymbol)m_symbols[i].symbol;
@@ -53,14 +53,15 @@ public sealed class UILabelSymbolDrawer : Component
             if (!symbol.IsPicture || !IsDark)
                 continue;
 
-            Sprite rim = SpriteFor(m_rims, symbol, rims++);
-            rim.behind = true;
-            Lay(rim, center, size * RIM);
+            Sprite disc = At(m_discs, discs++);
+            disc.spriteName = "kit/disc";
+            disc.behind = true;
+            Lay(disc, center, Vector2.one * Math.Max(size.x, size.y) * DISC);
         }
 
         ShowFirst(m_sprites, sprites);
         ShowFirst(m_textures, textures);
-        ShowFirst(m_rims, rims);
+        ShowFirst(m_discs, discs);
         Tint();
     }
 
@@ -94,10 +95,10 @@ public sealed class UILabelSymbolDrawer : Component
             widget.enabled = label.enabled;
         }
 
-        foreach (Sprite rim in m_rims)
+        foreach (Sprite disc in m_discs)
         {
-            rim.enabled = label.enabled && IsDark;
-            rim.color = label.SymbolColor;
+            disc.enabled = label.enabled && IsDark;
+            disc.color = label.SymbolColor;
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class SelectCrusadeWindow
         }
     }
 
-    [Sample] private static void Typical(SelectCrusadeWindow window) => SampleEvents.Run(EventActivity.Crusade);
+    [Sample] private static void Typical(SelectCrusadeWindow window) => SampleModes.RunCrusadeEvent();
     [Sample] private static void WithoutEvent(SelectCrusadeWindow window) => PlayerData.Current.Level = 42;
 
     private static bool IsSecondOver(ref float seconds)
@@ -81,9 +81,9 @@ public sealed class SelectCrusadeWindow
         m_wavesLabel.text = m_crusadeService.GetInstance<RegularCrusade>().LabelSelectCrusadeWindowWave;
         m_crusadeService.CurrentMode = mode;
         m_eventCrusadeWavesLabel.text = m_crusadeService.GetInstance<EventCrusade>().LabelSelectCrusadeWindowWave;
-        m_eventCrusadeAvailable = GameplayEvents.HasEventsWithActivity(EventActivity.Crusade);
-        m_futureCrusade = GameplayEvents.GetEvents(EventTimeState.Future).OrderBy(next => next.StartUnixTime)
-            .FirstOrDefault(next => next.HasActivityType(EventActivity.Crusade));
+        m_eventCrusadeAvailable = m_crusadeService.GetInstance<EventCrusade>().EventModeAvailable;
+        m_futureCrusade = GameplayEvents.GetEvents(EventType.Crusade, EventActivity.Crusade, EventTimeState.Future)
+            .MinBy(next => next.StartUnixTime);
         m_eventCrusade.obj.SetActive(m_eventCrusadeAvailable || m_futureCrusade != null);
         m_eventCrusade.isEnabled = m_eventCrusadeAvailable;
         m_futureEventTimeTillStart.obj.SetActive(!m_eventCrusadeAvailable && m_futureCrusade != null);

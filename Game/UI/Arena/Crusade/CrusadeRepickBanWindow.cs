@@ -57,7 +57,7 @@ public sealed class CrusadeRepickBanWindow : Window
     [Sample]
     private static void Typical(CrusadeRepickBanWindow window)
     {
-        SampleEvents.Run(",\"infinite\":\"1\",\"banRepickEnabled\":\"1\"", EventActivity.Crusade).Type = EventType.Crusade;
+        SampleModes.RunCrusadeEvent();
         CrusadeBase crusade = SampleModes.Crusade(CrusadeService.Mode.Event);
         crusade.PlayerUnits = [.. Ships.Heroes.Select(ship => UnitInfo.Create(ship.Id, ship.Level))];
         window.ShipsToBanContext = crusade.ShipsToBan = [.. FleetSorter.ByPower(Ships.Heroes).Take(PAIR).Select(ship => ship.Id)];

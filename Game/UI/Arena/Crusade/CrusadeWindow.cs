@@ -169,9 +169,7 @@ public sealed class CrusadeWindow : Window
     [Sample]
     private static void LiveEvent(CrusadeWindow window)
     {
-        SampleEvents.Run(",\"infinite\":\"1\"", EventActivity.Crusade).Type = EventType.Crusade;
-        CrusadeData rules = GeneralData.Current.Crusade;
-        rules.ActiveEventConfigId = rules.Configs[^1].Id;
+        SampleModes.RunCrusadeEvent();
         CrusadeBase crusade = ShowRun(CrusadeService.Mode.Event);
 
         // The run forgets what it knows of another event as soon as it meets this one.

@@ -45,6 +45,14 @@ public static class SampleModes
         return crusade;
     }
 
+    /// <summary>The event that brings a crusade of its own, with the variant that it plays.</summary>
+    public static void RunCrusadeEvent()
+    {
+        SampleEvents.Run(",\"infinite\":\"1\",\"banRepickEnabled\":\"1\"", EventActivity.Crusade).Type = EventType.Crusade;
+        CrusadeData rules = GeneralData.Current.Crusade;
+        rules.ActiveEventConfigId = rules.Configs[^1].Id;
+    }
+
     /// <summary>What a crusade saves after a victory: the survivors a little better than they were.</summary>
     public static void RegenerateCrusade(IEnumerable<Unit> survivors) => Crusade().PlayerUnits =
     [

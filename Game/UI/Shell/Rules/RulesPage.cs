@@ -63,7 +63,7 @@ public sealed record RulesPage(string Title, List<RulesEntry> Entries)
                 entries.Add(new RulesText(Localized(GeneralData.Current.Crusade.LocRules)));
                 break;
             case RulesWindow.Mode.EventCrusade:
-                GameplayEvent? running = GameplayEvents.GetActiveEvents(EventActivity.Crusade).FirstOrDefault();
+                GameplayEvent? running = GameplayEvents.GetActiveEvents(EventType.Crusade, EventActivity.Crusade).FirstOrDefault();
                 entries.Add(new RulesText(WithDates(Localized(GeneralData.Current.Crusade.LocEventRules), running)));
                 break;
             default:

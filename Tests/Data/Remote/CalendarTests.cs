@@ -50,9 +50,31 @@ public sealed class CalendarTests : PlayerTest
         Assert.That((general.EventStore.EndUnixTime, general.EventStore.ButtonNameEventLink), Is.EqualTo((end, 1107)));
         Assert.That(general.Crusade.ActiveEventConfigId, Is.EqualTo(2));
         Assert.That(general.DynamicCurrencyConfig.GetCurrentSchedule(NOW + 3 * DAY)!.StartTime, Is.EqualTo(start));
+    }
 
-        BaseTimeLimit challenge = general.ChallengeStorage.Get(1)!.TimeLimit;
-        Assert.That((challenge.IsSuitable(start), challenge.IsSuitable(start + DAY)), Is.EqualTo((false, true)), "announced for a day");
+    /// <summary>The fair's three days, from eight to eight by the player's clock. A day's configuration is that of UTC's date.</summary>
+    [TestCase(-11, 0, ExpectedResult = "102 08:00 to 105 07:59")]
+    [TestCase(14, 0, ExpectedResult = "102 08:00 to 105 07:59")]
+    [TestCase(1, 1, ExpectedResult = "103 08:00 to 105 07:59", TestName = "a challenge that is announced for a day")]
+    public string AChallengeIsOpenFromMorningToMorningInEveryTimeZone(int zone, int notice)
+    {
+        List<int> open = [];
+        for (int day = 100; day < 108; day++)
+        {
+            RemoteContent content = MakeContent();
+            content.Calendar.Events[0].Notice = notice;
+            int midnight = CalendarEntry.FIRST_DAY + day * DAY;
+            ChallengeData challenge = content.Date(midnight).General.ChallengeStorage.Get(1)!;
+            open.AddRange(
+                from minute in Enumerable.Range(0, 1440)
+                where !challenge.IsHidden && challenge.TimeLimit.IsSuitable(midnight + minute * 60 + zone * 3600)
+                select day * 1440 + minute + zone * 60);
+        }
+
+        Assert.That(open, Has.Count.EqualTo(open[^1] - open[0] + 1), "without a gap");
+        return $"{Tell(open[0])} to {Tell(open[^1])}";
+
+        static string Tell(int minute) => $"{minute / 1440} {minute / 60 % 24:00}:{minute % 60:00}";
     }
 
     [TestCase(100, 104, ExpectedResult = "103 Cyberpunk, 104 Cyberpunk")]

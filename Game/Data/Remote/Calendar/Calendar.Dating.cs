@@ -147,17 +147,26 @@ public sealed partial class Calendar
                 slot.TimeLimits = [new TimeLimit { MinTime = current.Start, MaxTime = current.End }];
 
             foreach (ChallengeData challenge in general.ChallengeStorage.List.Where(challenge => entry.Challenges.Contains(challenge.Id)))
-            {
-                challenge.IsHidden = !current.IsRunning(now);
-                var period = new DailyTimeLimit { minTime = current.Start + entry.Notice * DAY, maxTime = current.End };
-                challenge.TimeLimit = new TimeLimits { items = [period] };
-            }
+                DateChallenge(challenge, entry, now, general.Misc.DayStartSeconds);
 
             if (current.IsRunning(now) && entry.CrusadeConfig >= 0)
                 general.Crusade.ActiveEventConfigId = entry.CrusadeConfig;
             List<BaseQuest> own = quests.FindAll(quest => entry.Quests.Contains(quest.Id));
             general.Quests.TimeLimitedList.AddRange(own.Select(quest => DateQuest(quest, entry, current)));
         }
+    }
+
+    /// <summary>
+    /// A challenge comes and goes with the game day of each player's own clock. Some have that day before UTC has the date and some when
+    /// the next one has begun, so it is listed for as long as it is open for anybody.
+    /// </summary>
+    private static void DateChallenge(ChallengeData challenge, CalendarEvent entry, int now, int dayStart)
+    {
+        Occurrence latest = entry.GetLatest(now);
+        Occurrence shown = now < latest.End + DAY ? latest : entry.Get(latest.Number + 1);
+        int opening = shown.Start + entry.Notice * DAY;
+        challenge.IsHidden = now < Math.Min(shown.Start, opening - DAY);
+        challenge.TimeLimit = new TimeLimits { items = [new() { minTime = opening + dayStart, maxTime = shown.End + dayStart - 1 }] };
     }
 
     private static BaseQuest DateQuest(BaseQuest source, CalendarEvent entry, Occurrence occurrence)

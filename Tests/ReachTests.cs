@@ -1,5 +1,7 @@
 using System.Reflection;
-using System.Text.RegularExpressions;
+using Builder;
+using Mono.Cecil;
+using Mono.Cecil.Cil;
 
 namespace Tests;
 
@@ -7,7 +9,7 @@ namespace Tests;
 /// Whatever the game has, a player meets: a window by something that opens it, a ship in his fleet or before it, a weapon and a condition
 /// on such a ship. The lists name what is complete and waits for somebody who asks for it.
 /// </summary>
-public sealed partial class ReachTests : EngineTest
+public sealed class ReachTests : EngineTest
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
@@ -61,25 +63,24 @@ public sealed partial class ReachTests : EngineTest
     private static readonly string[] s_settingsWithoutControl =
         ["GlobalAudioIsOn", "InstallMediaSource", "InstallType", "NotificationsEnabled"];
 
-    private static string Sources => Path.Combine(App.projectPath!, "Game");
-
-    [Test]
+    [Test, Category("Guard")]
     public void EveryWindowIsOpenedBySomething()
     {
-        string[] windows = [.. typeof(Window).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract)
-            .Select(type => type.Name)];
-        HashSet<string> named = [];
-        foreach (string file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories))
-        {
-            string own = Path.GetFileName(file).Split('.')[0];
-            if (own.Contains("Sample") || own.Contains("Gallery"))
-                continue;
-
-            foreach (string line in File.ReadLines(file).Where(line => !line.TrimStart().StartsWith("//")))
-                named.UnionWith(Names.Matches(Asking.Replace(line, "")).Select(match => match.Value).Where(name => name != own));
-        }
-
-        Assert.That(windows.Except(named).Except(s_tools), Is.EquivalentTo(s_windowsWithoutDoor));
+        ILookup<string, CodeUse> uses = CodeIndex.Of("Game").Uses.Where(use => use.Code != null && !use.Place.file.Contains("Sample"))
+            .ToLookup(use => use.Type.Split('+')[0]);
+        HashSet<Place> opening = [.. uses.SelectMany(type => type).Where(use => use.Name is "Open" or nameof(Window.Show))
+            .Select(use => use.Place)];
+        string[] closed =
+        [
+            .. from type in typeof(Window).Assembly.GetTypes()
+               where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !s_tools.Contains(type.Name)
+               where !uses[type.FullName!].Where(use => use.User.Split('+')[0] != type.FullName).GroupBy(use => use.Place)
+                   .Any(line => !line.Any(Asks) || opening.Contains(line.Key))
+               select type.Name,
+        ];
+        Assert.That(closed.Except(s_windowsWithoutDoor), Is.Empty,
+            "Nothing opens these. Give them a button, or say in ReachTests why they wait for one");
+        Assert.That(s_windowsWithoutDoor.Except(closed), Is.Empty, "These are opened by now: take them out of the list in ReachTests");
     }
 
     [Test]
@@ -113,26 +114,35 @@ public sealed partial class ReachTests : EngineTest
             && !dated.Exists(live => live.HasActivityType(activity))), Is.EquivalentTo(s_activitiesWithoutEvent));
     }
 
-    [Test]
+    [Test, Category("Guard")]
     public void EverySettingIsChosenSomewhere()
     {
-        HashSet<string> chosen = [.. Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
-            .Where(file => Path.GetFileName(file) != "LocalSettings.cs").SelectMany(File.ReadLines)
-            .SelectMany(line => Chosen.Matches(line)).Select(match => match.Groups[1].Value)];
-        Assert.That(typeof(LocalSettings).GetProperties().Where(setting => setting.IsDefined(typeof(MemberAttribute)))
-            .Select(setting => setting.Name).Except(chosen).Order(), Is.EqualTo(s_settingsWithoutControl));
+        var code = CodeIndex.Of("Game");
+        HashSet<Place> filling = [.. code.UsesOf(typeof(Dictionary<,>), "set_Item").Select(use => use.Place)];
+        string[] fixedOnes =
+        [
+            .. from setting in typeof(LocalSettings).GetProperties()
+               where setting.IsDefined(typeof(MemberAttribute))
+               where !code.UsesOf(typeof(LocalSettings), $"set_{setting.Name}")
+                   .Concat(code.UsesOf(typeof(LocalSettings), $"get_{setting.Name}").Where(use => filling.Contains(use.Place)))
+                   .Any(use => use.User != typeof(LocalSettings).FullName)
+               select setting.Name,
+        ];
+        Assert.That(fixedOnes.Except(s_settingsWithoutControl), Is.Empty,
+            "No code changes these settings of LocalSettings. Give them a switch, as OptionsWindow has for the others");
+        Assert.That(s_settingsWithoutControl.Except(fixedOnes), Is.Empty,
+            "These are chosen by now: take them out of the list in ReachTests");
     }
 
-    /// <summary>What only asks whether a window is open, closes it, or derives from it.</summary>
-    [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow|InParents)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+"
-        + @"|class \w+(\s*:\s*\w+)?|typeof\((AchievementsWindow|GMMenuWindow|GoldStoreWindow)\)")]
-    private static partial Regex Asking { get; }
-
-    [GeneratedRegex(@"\.(\w+)(?:\[[^]]*\])?(?:,.*\))? \^?= ")]
-    private static partial Regex Chosen { get; }
-
-    [GeneratedRegex(@"\b\w*Window\w*\b|\b[A-Z]\w+\b")]
-    private static partial Regex Names { get; }
+    /// <summary>Only looks whether a window is open or which one it is, closes it, or asks it something once it is there.</summary>
+    private static bool Asks(CodeUse use) => use.Code switch
+    {
+        { OpCode.Code: Code.Isinst or Code.Castclass } => true,
+        { OpCode.Code: Code.Ldtoken } token =>
+            use.Member == ".cctor" || token.Next?.Next?.Operand is MethodReference { Name: "op_Equality" },
+        { Operand: GenericInstanceMethod call } => call.Name is "GetWindow" or "IsOpen" or "WindowIsActive" or "HideWindow" or "InParents",
+        _ => false,
+    };
 
     /// <summary>Goes from record to record, by all that they save.</summary>
     private sealed class Reach

@@ -16,11 +16,11 @@ public sealed partial class CodeTextCheck : IContentCheck
         string[] known = [.. build.Texts.Where(line => line.Language == Language.English).Select(line => line.Key)];
         HashSet<string> families = [.. known.Where(key => key.Contains('_')).Select(FamilyOf)];
         IEnumerable<(Place, string Key)> named =
-            from use in GameCode.Find(Use())
+            from use in Find(Use())
             from key in KeysIn(use.Match)
             select (use.Place, key);
         IEnumerable<(Place, string Key)> likely =
-            from literal in GameCode.Find(LikelyKey())
+            from literal in Find(LikelyKey())
             let key = literal.Match.Groups["key"].Value
             where families.Contains(FamilyOf(key)) && !known.Any(text => text.EndsWith($"_{key}", StringComparison.Ordinal))
             select (literal.Place, key);
@@ -37,6 +37,14 @@ public sealed partial class CodeTextCheck : IContentCheck
     internal static IEnumerable<string> KeysIn(string code) => Use().Matches(code).SelectMany(KeysIn);
 
     internal static IEnumerable<string> LikelyKeysIn(string code) => LikelyKey().Matches(code).Select(match => match.Groups["key"].Value);
+
+    /// <summary>Every match in the game's code; none where the builder runs outside the repository.</summary>
+    private static IEnumerable<(Place Place, Match Match)> Find(Regex pattern) => App.projectPath is not { } project ? [] :
+        from file in Directory.GetFiles(Path.Combine(project, nameof(Game)), "*.cs", SearchOption.AllDirectories).Order()
+        let shown = Path.GetRelativePath(project, file).Replace('\\', '/')
+        from line in File.ReadLines(file).Index()
+        from match in pattern.Matches(line.Item)
+        select (new Place(shown, line.Index + 1), match);
 
     private static string FamilyOf(string key) => key[..key.IndexOf('_')];
 

@@ -10,4 +10,20 @@ namespace Builder;
 /// </param>
 /// <param name="Name">The named member, such as "get_Health" or "Open"; empty where only the type is.</param>
 /// <param name="Code">What the line was compiled to; null in a declaration.</param>
-public readonly record struct CodeUse(Place Place, string User, string Member, string Type, string Name, Instruction? Code);
+public readonly record struct CodeUse(Place Place, string User, string Member, string Type, string Name, Instruction? Code)
+{
+    /// <summary>The text that is spelled out as a call's last argument, or as a property's value; both where a condition chooses.</summary>
+    public IEnumerable<string> Texts
+    {
+        get
+        {
+            Instruction? call = Code;
+            for (Instruction? before = call?.Previous; before != null; before = before.Previous)
+            {
+                Instruction? value = before == call!.Previous ? before : before.Operand == call ? before.Previous : null;
+                if (value is { OpCode.Code: Mono.Cecil.Cil.Code.Ldstr, Operand: string text })
+                    yield return text;
+            }
+        }
+    }
+}

@@ -39,8 +39,7 @@ public sealed partial class SavedNumbers
     /// <summary>Writes the files as the code stands now.</summary>
     public void Accept()
     {
-        ILookup<string, string> folders = FoldersOfTypes();
-        ILookup<string, string> files = m_present.ToLookup(line => $"{FolderOf(line.Value, folders)}.txt", line => line.Key);
+        ILookup<string, string> files = m_present.ToLookup(line => $"{FolderOf(line.Value)}.txt", line => line.Key);
         foreach (string file in Directory.GetFiles(m_folder, "*.txt").Where(file => !files.Contains(Path.GetFileName(file))))
             File.Delete(file);
         foreach (IGrouping<string, string> file in files)
@@ -100,30 +99,14 @@ public sealed partial class SavedNumbers
         return type is { IsNested: true, IsGenericParameter: false } ? $"{NameOf(type.DeclaringType!)}.{name}" : name;
     }
 
-    private static string FolderOf(Type type, ILookup<string, string> folders)
+    /// <summary>Where a type is written; the first folder, if there are several. Namespaces end at the top folders.</summary>
+    private static string FolderOf(Type type)
     {
         while (type.DeclaringType != null)
             type = type.DeclaringType;
-        return folders[$"{type.Namespace}.{type.Name.Split('`')[0]}"].First();
+        string file = CodeIndex.Of(type.Assembly.GetName().Name!).FilesOf(type).Order(StringComparer.Ordinal).First();
+        return file[..file.LastIndexOf('/')].Replace('/', '.');
     }
-
-    /// <summary>Where each outer type is declared. Namespaces end at the top folders, so only the sources can tell.</summary>
-    private static ILookup<string, string> FoldersOfTypes() =>
-    (
-        from folder in new[] { "Engine", "Game", "Server" }
-        from file in Directory.GetFiles(Path.Combine(App.projectPath!, folder), "*.cs", SearchOption.AllDirectories)
-            .Order(StringComparer.Ordinal)
-        let code = File.ReadAllText(file)
-        let space = Namespace().Match(code).Groups[1].Value
-        from type in OuterType().Matches(code)
-        select (Type: $"{space}.{type.Groups[1].Value}", Folder: Path.GetRelativePath(App.projectPath!, Path.GetDirectoryName(file)!))
-    ).ToLookup(found => found.Type, found => found.Folder.Replace(Path.DirectorySeparatorChar, '.'));
-
-    [GeneratedRegex(@"^namespace ([\w.]+)", RegexOptions.Multiline)]
-    private static partial Regex Namespace();
-
-    [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|record|struct|interface|enum) (\w+)", RegexOptions.Multiline)]
-    private static partial Regex OuterType();
 
     /// <summary>Sorts "X 2 …" before "X 10 …".</summary>
     private sealed partial class ByNumber : IComparer<string>

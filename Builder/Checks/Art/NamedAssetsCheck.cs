@@ -1,12 +1,10 @@
-using System.Text.RegularExpressions;
-
 namespace Builder;
 
 /// <summary>
 /// Every template and clip exists that a unit names, or that the game's code spells out in a call that loads it.
 /// The effects of abilities have a check of their own, and so has whatever a template or a typed field refers to.
 /// </summary>
-public sealed partial class NamedAssetsCheck : IContentCheck
+public sealed class NamedAssetsCheck : IContentCheck
 {
     // It reads all the game's code.
     public bool IsSlow => true;
@@ -57,8 +55,12 @@ public sealed partial class NamedAssetsCheck : IContentCheck
     }
 
     private static IEnumerable<(Place Place, string Loader, string Name)> NamedByCode() =>
-        GameCode.Find(Call()).Select(found => (found.Place, found.Match.Groups[1].Value, found.Match.Groups[2].Value));
-
-    [GeneratedRegex("""\bDataLoader\.(LoadUnit|LoadAbilityEffect|LoadSoundPrefab|LoadShipAnimation)\("([^"]+)"[,)]""")]
-    private static partial Regex Call();
+        from loader in new[]
+        {
+            nameof(DataLoader.LoadUnit), nameof(DataLoader.LoadAbilityEffect), nameof(DataLoader.LoadSoundPrefab),
+            nameof(DataLoader.LoadShipAnimation),
+        }
+        from use in CodeIndex.Of(nameof(Game)).UsesOf(typeof(DataLoader), loader)
+        from name in use.Texts
+        select (use.Place, loader, name);
 }

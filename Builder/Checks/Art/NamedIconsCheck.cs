@@ -1,11 +1,9 @@
-using System.Text.RegularExpressions;
-
 namespace Builder;
 
 /// <summary>
 /// Every icon that a table names, or that the game's code gives to a sprite, is a sprite of some atlas, or an interface texture.
 /// </summary>
-public sealed partial class NamedIconsCheck : IContentCheck
+public sealed class NamedIconsCheck : IContentCheck
 {
     // Not with every build, so that a table can be played before its pictures are drawn.
     public bool IsSlow => true;
@@ -17,18 +15,17 @@ public sealed partial class NamedIconsCheck : IContentCheck
         // Once for each picture: a currency's icon is named by dozens of rows.
         IEnumerable<(Place Place, string Icon)> inTables = Icons().DistinctBy(named => named.Icon)
             .Select(named => (Place: build.Tables.PlaceOf(named.Record), named.Icon));
-        IEnumerable<(Place Place, string Value)> inCode = GameCode.Find(SpriteName())
-            .Select(found => (found.Place, found.Match.Groups[1].Value));
+        IEnumerable<(Place Place, string Icon)> inCode =
+            from use in CodeIndex.Of(nameof(Game)).Uses
+            where use.Name == "set_spriteName"
+            from icon in use.Texts
+            select (use.Place, icon);
         foreach ((Place place, string icon) in inTables.Concat(inCode))
         {
             if (icon.Length > 0 && !pictures.Contains(Path.GetFileName(icon)))
                 build.Report.Error(place, $"there is no sprite or texture \"{icon}\"{ContentReport.Suggest(icon, pictures)}");
         }
     }
-
-    /// <summary>What is assigned to a sprite's name whole, also as an arm of a choice.</summary>
-    [GeneratedRegex("""(?<=\bspriteName =(?:.*[?:])? )"([\w-]+)"(?= :|;)""")]
-    private static partial Regex SpriteName();
 
     private static IEnumerable<(object Record, string Icon)> Icons()
     {

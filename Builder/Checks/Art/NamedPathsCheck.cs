@@ -13,15 +13,21 @@ public sealed partial class NamedPathsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        IEnumerable<(Place Place, Match Match)> inTables =
+        IEnumerable<(Place Place, string Path)> inTables =
             from file in build.Files("", TableSet.EXTENSION)
             from line in file.Text.Split('\n').Index()
             from match in PathField().Matches(line.Item)
-            select (Place: file.At(line.Index + 1), Match: match);
+            select (file.At(line.Index + 1), match.Groups[1].Value);
+        var code = CodeIndex.Of(nameof(Game));
+        IEnumerable<(Place Place, string Path)> inCode =
+            from use in code.UsesOf(typeof(Assets), nameof(Assets.BuiltIn)).Concat(code.UsesOf(typeof(Assets), nameof(Assets.Find)))
+                .Concat(code.UsesOf(typeof(DataLoader), nameof(DataLoader.LoadDataAsset)))
+            where use.User != typeof(ServerTextOverrides).FullName // which may have none
+            from path in use.Texts
+            select (use.Place, path);
         var packed = new HashSet<string>(build.Entries.SelectMany(entry => Endings(entry.Path)), StringComparer.OrdinalIgnoreCase);
-        foreach ((Place place, Match named) in inTables.Concat(GameCode.Find(Call()))
-            .Where(found => !packed.Contains(found.Match.Groups[1].Value)))
-            build.Report.Error(place, $"nothing is packed as \"{named.Groups[1].Value}\"");
+        foreach ((Place place, string path) in inTables.Concat(inCode).Where(found => !packed.Contains(found.Path)))
+            build.Report.Error(place, $"nothing is packed as \"{path}\"");
     }
 
     /// <summary>The ways to name a path: from each of its folders on, with and without its extension.</summary>
@@ -33,7 +39,4 @@ public sealed partial class NamedPathsCheck : IContentCheck
 
     [GeneratedRegex(@"(?:clipPath|assetPath): *([\w/.-]+)")]
     private static partial Regex PathField();
-
-    [GeneratedRegex("""\b(?:Assets\.(?:BuiltIn|Find)<\w+>|DataLoader\.LoadDataAsset)\("([^"]+)"\)""")]
-    private static partial Regex Call();
 }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.RegularExpressions;
 
 namespace Builder;
 
@@ -7,14 +6,17 @@ namespace Builder;
 /// Whatever the served tables promise as a reward, some code hands out: each member on the way from the configuration to the goods is read
 /// by a rule, by the server, or by a window that pays. One that only windows show is a promise that nobody keeps.
 /// </summary>
-public sealed partial class RewardPayersCheck : IContentCheck
+public sealed class RewardPayersCheck : IContentCheck
 {
+    /// <summary>How the methods of windows begin that pay.</summary>
+    private static readonly string[] s_paying = ["Pay", "ClaimReward", "Commit"];
+
+    // It reads all the game's code.
+    public bool IsSlow => true;
+
     public void Run(ContentBuild build)
     {
         HashSet<string> read = ReadByPayers();
-        if (read.Count == 0)
-            return;
-
         HashSet<string> told = [];
         foreach ((object record, object owner) in ServedRecords.Walk(build, GeneralData.Current))
         {
@@ -39,19 +41,22 @@ public sealed partial class RewardPayersCheck : IContentCheck
         _ => false,
     };
 
-    /// <summary>All words of the files that may hand something out; empty where the builder runs outside the repository.</summary>
-    private static HashSet<string> ReadByPayers() => App.projectPath is not { } project ? [] :
-    [
-        .. from folder in new[] { "Game", "Server" }
-           from file in Directory.GetFiles(Path.Combine(project, folder), "*.cs", SearchOption.AllDirectories)
-           let shown = Path.GetRelativePath(project, file).Replace('\\', '/')
-           where !shown.StartsWith("Game/Data/", StringComparison.Ordinal)
-           let text = File.ReadAllText(file)
-           where !shown.StartsWith("Game/UI/", StringComparison.Ordinal) || Payment.IsMatch(text)
-           from Match word in Word.Matches(text)
-           select word.Value,
-    ];
+    /// <summary>The properties that are read in files that may hand something out.</summary>
+    private static HashSet<string> ReadByPayers()
+    {
+        CodeUse[] uses = [.. CodeIndex.Of(nameof(Game)).Uses.Concat(CodeIndex.Of(nameof(Server)).Uses)];
+        HashSet<string> payers = [.. uses.Where(Pays).Select(use => use.Place.file)];
+        return
+        [
+            .. from use in uses
+               let file = use.Place.file
+               where use.Name.StartsWith("get_", StringComparison.Ordinal) && !file.StartsWith("Game/Data/", StringComparison.Ordinal)
+                   && (payers.Contains(file) || !file.StartsWith("Game/UI/", StringComparison.Ordinal))
+               select use.Name["get_".Length..],
+        ];
+    }
 
-    [GeneratedRegex(@"Inventory\.Add|PaidRewards\.|ClaimReward|\.Commit")] private static partial Regex Payment { get; }
-    [GeneratedRegex(@"(?<=\.|\{ ?|, )[A-Z]\w+")] private static partial Regex Word { get; }
+    private static bool Pays(CodeUse use) => use.Type == typeof(PaidRewards).FullName
+        || use.Type == typeof(Inventory).FullName && use.Name.StartsWith("Add", StringComparison.Ordinal)
+        || s_paying.Any(word => use.Name.StartsWith(word, StringComparison.Ordinal));
 }

@@ -85,6 +85,12 @@ public sealed class PlantedBreachTests
         Add(PASSIVES, "- {$like: 1313, id: 7902}", "BlackSwarm");
         Change("texts/en/passiveAbilities/selhane.txt", "gain 7 resistance", "gain 10 resistance");
         Expect("texts/en/passiveAbilities/selhane.txt", "passiveAbility_1243_desc_0", "ability 1243 has no 10");
+        const string ORMUND = "texts/en/passiveAbilities/ormund.txt";
+        Change(ORMUND, "Once a battle it survives", "Once a wave it survives");
+        Expect(ORMUND, "passiveAbility_1183_desc_0", "it happens once a battle");
+        Change(ORMUND, "Every 12 s its critical chance rises by 25 for 6 s", "Every 6 s its critical chance rises by 25 for 12 s");
+        Expect(ORMUND, "passiveAbility_1123_desc_0", "in battle it comes every 12.0 s");
+        Expect(ORMUND, "passiveAbility_1123_desc_0", "nothing of it lasts 12 s in battle, but 6 s");
         Add(MOBS, "- {$like: 1001, id: 7902, tagsEnum: BlackSwarm, passiveAttackBase: 1, passiveAbilities: 7902}");
         AddAbility("aim: Cursor", "there is no cursor");
         AddAction("do: All", "one kind of condition");
@@ -154,6 +160,12 @@ public sealed class PlantedBreachTests
         Expect("data/dialog_data.table", "- id: 1002", "pages: 1");
         Change("texts/de/dialogs.txt", "dialog_1001_text_0\t", "dialog_1001_text_0\t" + string.Concat(Enumerable.Repeat("viel ", 30)));
         Expect("texts/de/dialogs.txt", "dialog_1001_text_0", "a page has at most 30");
+        Change("data/hint_data.table", "[14295, 15841, 11004, 11007]", "[14295, 15841, 15277, 11007]");
+        Expect("texts/en/hints.txt", "hint_1208_text_0", "a fleet that is shown with this has no Silence");
+        Change("texts/en/hints.txt", "asks for Guard, Engineer", "asks for ZealotNoDebuff");
+        Expect("texts/en/hints.txt", "hint_1144_text_1", "no ship that players can own has ZealotNoDebuff");
+        Change("texts/en/missions.txt", "Sink them while yours is still awake", "Take somebody who wakes them");
+        Expect("texts/en/missions.txt", "mission_5011_desc_0", "needs a comment above it");
     }
 
     private void SpoilNames()
@@ -188,6 +200,9 @@ public sealed class PlantedBreachTests
         Expect("remote/GameplayEventsData.table", "  - ServerId: 21\n", "its page Inferno no GenericEventOpenTrialsWindow");
         Change("remote/GameplayEventsData.table", "QuestSet, EventHistory, OffersSet", "QuestSet, OffersSet");
         Expect("remote/GameplayEventsData.table", "  - ServerId: 4\n", "lacks EventHistory, which pays it");
+        Change("data/space_entity_data.table", " {itemId: 11309, chance: 1}", "");
+        Expect("remote/GameplayEventsData.table", "  - ServerId: 21\n", "name \"Furnace key\", which it neither pays nor takes");
+        Expect("data/items/currency_data/currencies.table", "| 11309", "only money buys it");
 
         Change("remote/Quests/newcomer.table", "(34741, 3)", "(99999, 3)");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 106", "99999 x 3 is no item");

@@ -4,7 +4,7 @@ namespace Game.Modes;
 public sealed partial class PirateState : SpaceEntityState
 {
     /// <summary>These fleets come with the inferno event.</summary>
-    private static readonly int[] s_infernoFleets = [4591, 5073, 8622];
+    public static readonly IReadOnlyList<int> InfernoFleets = [4591, 5073, 8622];
 
     /// <summary>What this pirate pays. <see cref="SpaceEntityStates.CurrentReward"/> is that of the one who is met.</summary>
     private BattleReward? m_reward;
@@ -65,7 +65,7 @@ public sealed partial class PirateState : SpaceEntityState
             return false;
         }
 
-        BattleType type = s_infernoFleets.Contains(PrefabId) ? BattleType.Inferno : BattleType.Space;
+        BattleType type = InfernoFleets.Contains(PrefabId) ? BattleType.Inferno : BattleType.Space;
         if (!BattleCore.Enter(
                 BattleCore.CreateAgressor(HeroDeckType.Campaign), UnitHelper.CreatePlayers([Army]), type,
                     enemyProfileInfo: new PveEnemyProfileInfo()))

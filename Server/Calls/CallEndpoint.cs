@@ -6,27 +6,29 @@ using Microsoft.AspNetCore.Http;
 
 namespace Server;
 
-/// <summary>All that surrounds an operation: framing, session, signatures, failures and the trace.</summary>
+/// <summary>
+/// All that surrounds an operation: framing, session, signatures, failures and the trace. Whatever a call has to wait for, it keeps no
+/// thread meanwhile: too many of them would hold up those that could begin.
+/// </summary>
 public sealed class CallEndpoint(ServerState state, ServerControl control, LogFile? trace)
 {
     /// <summary>
-    /// Calls with more bytes take turns: no game sends one often, and several at once would fill the memory.
+    /// Calls with more bytes take turns to be read: no game sends one often, and several at once would keep the processors from all others.
+    /// They have arrays of their own, since the shared pool would keep one for each thread that has used it.
     /// </summary>
     private const int LARGE_CALL = 1 << 20;
 
     private const int LONGEST_PIECE = 1 << 15;
 
-    /// <summary>Whoever sends more slowly would hold up the other large calls.</summary>
-    private static readonly TimeSpan s_timeToSend = TimeSpan.FromSeconds(20);
-
-    /// <summary>Calls with more elements in a list take turns too. Together they would keep the database from everybody else.</summary>
+    /// <summary>Calls with more elements in a list take turns. Together they would keep the database from everybody else.</summary>
     private const int LONG_LIST = 100;
 
-    private readonly ConcurrentDictionary<int, Lock> m_turns = new();
-    private readonly Lock m_turnOfLong = new();
-    private readonly SemaphoreSlim m_turnsOfLarge = new(1);
+    private readonly ConcurrentDictionary<int, Turns> m_turns = new();
+    private readonly Turns m_turnOfLong = new(1), m_turnOfLarge = new(1);
 
-    /// <summary>The shared pool would keep a large array for each thread that has used one.</summary>
+    /// <summary>More calls at once would only wait for the database, each with a thread.</summary>
+    private readonly Turns m_turnsOfAll = new(2 * Environment.ProcessorCount);
+
     private readonly ArrayPool<byte> m_largeArrays = ArrayPool<byte>.Create(HttpPort.MAX_BODY_BYTES, maxArraysPerBucket: 1);
 
     /// <summary>The address under which the request came in; a server that binds all addresses has no other that it could name.</summary>
@@ -36,7 +38,7 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         return new IPEndPoint(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address, http.Connection.LocalPort);
     }
 
-    public async Task Serve(HttpContext http, string address)
+    public async Task Serve(HttpContext http, Passage passage, string address)
     {
         if (!Operation.All.TryGetValue(address, out Operation? operation))
             http.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -44,64 +46,54 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             http.Response.StatusCode = StatusCodes.Status411LengthRequired;
         else if (length > HttpPort.MAX_BODY_BYTES)
             http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
-        else if (length <= LARGE_CALL)
-            await Serve(http, operation, (int)length, ArrayPool<byte>.Shared, CancellationToken.None);
         else
-            await ServeInTurn(http, operation, (int)length);
+            await Serve(http, passage, operation, (int)length);
     }
 
     private static int NumberIn(HttpContext http, string header) =>
         int.TryParse(http.Request.Headers[header], out int number) ? number : -1;
 
-    private async Task ServeInTurn(HttpContext http, Operation operation, int length)
-    {
-        await m_turnsOfLarge.WaitAsync(http.RequestAborted);
-        try
-        {
-            using var late = new CancellationTokenSource(s_timeToSend);
-            await Serve(http, operation, length, m_largeArrays, late.Token);
-        }
-        catch (OperationCanceledException)
-        {
-            http.Abort();
-        }
-        finally
-        {
-            m_turnsOfLarge.Release();
-        }
-    }
-
-    private async Task Serve(HttpContext http, Operation operation, int length, ArrayPool<byte> arrays, CancellationToken late)
+    private async Task Serve(HttpContext http, Passage passage, Operation operation, int length)
     {
         long started = Stopwatch.GetTimestamp();
         Fault? fault = control.TakeFault(operation);
-        Session? session = null;
-        RawReply reply;
+        Reply<Call> call = await Read(http, operation, length);
+        if (fault?.Kind == FaultKind.Code)
+            call = fault.Code;
+        RawReply reply = call.Result is { } sound ? await Run(sound, passage, http.RequestAborted) : call.Code;
+        Session? session = call.Result?.Caller.Session;
+        trace?.Write(FormattableString.Invariant(
+            $"{operation.Address} {(session != null ? "signed" : "plain")} {reply.Code} in={length} out={reply.Body.Length} ") +
+            FormattableString.Invariant($"{Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0}ms"));
+        if (fault?.Kind == FaultKind.Lose)
+        {
+            http.Abort();
+            return;
+        }
+
+        if (!reply.IsShared)
+            passage.Add(reply.Body.Length);
+        await Send(http.Response, reply, session, damage: fault?.Kind == FaultKind.Damage);
+    }
+
+    private async Task<Reply<Call>> Read(HttpContext http, Operation operation, int length)
+    {
+        ArrayPool<byte> arrays = length <= LARGE_CALL ? ArrayPool<byte>.Shared : m_largeArrays;
         byte[] buffer = arrays.Rent(length);
         try
         {
-            await http.Request.Body.ReadExactlyAsync(buffer.AsMemory(0, length), late);
-            reply = fault?.Kind == FaultKind.Code ? fault.Code
-                : Answer(http, operation, new ArraySegment<byte>(buffer, 0, length), out session);
+            await http.Request.Body.ReadExactlyAsync(buffer.AsMemory(0, length), http.RequestAborted);
+            using Turns.Turn ofLarge = length > LARGE_CALL ? await m_turnOfLarge.Take(http.RequestAborted) : default;
+            return Read(http, operation, new ArraySegment<byte>(buffer, 0, length));
         }
         finally
         {
             arrays.Return(buffer);
         }
-
-        trace?.Write(FormattableString.Invariant(
-            $"{operation.Address} {(session != null ? "signed" : "plain")} {reply.Code} in={length} out={reply.Body.Length} ") +
-            FormattableString.Invariant($"{Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0}ms"));
-        if (fault?.Kind == FaultKind.Lose)
-            http.Abort();
-        else
-            await Send(http.Response, reply, session, damage: fault?.Kind == FaultKind.Damage);
     }
 
-    /// <param name="session">The one whose key has signed the call.</param>
-    private RawReply Answer(HttpContext http, Operation operation, ArraySegment<byte> body, out Session? session)
+    private Reply<Call> Read(HttpContext http, Operation operation, ArraySegment<byte> body)
     {
-        session = null;
         var platform = (SharedConsts.OS)NumberIn(http, SharedConsts.HEADER_OS);
         if (!operation.IsForAdministrator && (platform == SharedConsts.OS.iOS ? state.IsInMaintenanceForIOS : state.IsInMaintenance))
             return ServerResponseCodes.Maintenance;
@@ -111,12 +103,11 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             return ServerResponseCodes.DataCorruption;
 
         // The signature comes first: a version that was only damaged on its way must not end the game.
-        if (operation.NeedsSession && state.Sessions.Find(trailer.SessionId) is { } named)
+        Session? session = operation.NeedsSession ? state.Sessions.Find(trailer.SessionId) : null;
+        if (session != null && (session.ClientId != trailer.ClientId
+            || !SecurityUtils.IsSigned(session.Key, body, http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY])))
         {
-            if (named.ClientId != trailer.ClientId
-                || !SecurityUtils.IsSigned(named.Key, body, http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY]))
-                return ServerResponseCodes.DataCorruption;
-            session = named;
+            return ServerResponseCodes.DataCorruption;
         }
 
         if (trailer.Version != state.Options.Version)
@@ -131,30 +122,40 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         var caller = new Caller(
             session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http),
             http.Connection.RemoteIpAddress!, session);
-        return Run(operation, caller, arguments);
+        return new Call(operation, caller, arguments);
     }
 
-    private RawReply Run(Operation operation, Caller caller, object?[] arguments)
+    private async Task<RawReply> Run(Call call, Passage passage, CancellationToken gone)
     {
+        if (!call.Operation.IsEarly)
+            await state.Publisher.Ready.WaitAsync(gone);
+        if (!call.Operation.NeedsSession)
+            return Invoke(call, passage);
+
+        bool isLong = call.Arguments.Any(argument => argument is IList { Count: > LONG_LIST } and not Array);
+        using Turns.Turn own = await m_turns.GetOrAdd(call.Caller.ClientId, _ => new Turns(1)).Take(gone);
+        using Turns.Turn ofLong = isLong ? await m_turnOfLong.Take(gone) : default;
+        using Turns.Turn ofAll = await m_turnsOfAll.Take(gone);
+        return Invoke(call, passage);
+    }
+
+    private RawReply Invoke(Call call, Passage passage)
+    {
+        passage.IsWorking = true;
         try
         {
-            if (!operation.NeedsSession)
-                return operation.Invoke(state, caller, arguments);
-
-            state.Accounts.See(caller.ClientId);
-            lock (m_turns.GetOrAdd(caller.ClientId, _ => new Lock()))
-            {
-                if (!arguments.Any(argument => argument is IList { Count: > LONG_LIST } and not Array))
-                    return operation.Invoke(state, caller, arguments);
-
-                lock (m_turnOfLong)
-                    return operation.Invoke(state, caller, arguments);
-            }
+            if (call.Operation.NeedsSession)
+                state.Accounts.See(call.Caller.ClientId);
+            return call.Operation.Invoke(state, call.Caller, call.Arguments);
         }
         catch (Exception error)
         {
-            state.Log.Write($"{operation.Address} failed for client {caller.ClientId}: {error}");
+            state.Log.Write($"{call.Operation.Address} failed for client {call.Caller.ClientId}: {error}");
             return ServerResponseCodes.InternalError;
+        }
+        finally
+        {
+            passage.IsWorking = false;
         }
     }
 
@@ -173,4 +174,7 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         for (int sent = 0; sent < body.Length; sent += LONGEST_PIECE)
             await response.Body.WriteAsync(body.AsMemory(sent, Math.Min(LONGEST_PIECE, body.Length - sent)));
     }
+
+    /// <summary>One that may be carried out.</summary>
+    private sealed record Call(Operation Operation, Caller Caller, object?[] Arguments);
 }

@@ -30,10 +30,15 @@ public sealed class Operation(MethodInfo method)
     public string Address { get; } = $"{method.DeclaringType!.Name}/{method.Name}";
     public Type[] Parameters { get; } = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
 
-    public bool NeedsSession { get; } =
-        !method.IsDefined(typeof(WithoutSessionAttribute)) && !method.DeclaringType!.IsDefined(typeof(WithoutSessionAttribute));
+    public bool NeedsSession { get; } = !IsMarked<WithoutSessionAttribute>(method);
+
+    /// <summary>Whether it is carried out before there is a configuration.</summary>
+    public bool IsEarly { get; } = IsMarked<EarlyAttribute>(method);
 
     public bool IsForAdministrator { get; } = method.DeclaringType!.IsDefined(typeof(ForAdministratorAttribute));
+
+    private static bool IsMarked<T>(MethodInfo method) where T : Attribute =>
+        method.IsDefined(typeof(T)) || method.DeclaringType!.IsDefined(typeof(T));
 
     /// <summary>Null unless the block holds just the parameters of this operation, each readable as its type.</summary>
     /// <param name="body">Begins with the block. It is used up.</param>
@@ -71,7 +76,7 @@ public sealed class Operation(MethodInfo method)
         service.State = state;
         service.Caller = caller;
         object answer = method.Invoke(service, BindingFlags.DoNotWrapExceptions, null, arguments, null)!;
-        return answer is IReply reply ? new RawReply(reply.Code, reply.ToBody()) : (ServerResponseCodes)answer;
+        return answer is IReply reply ? new RawReply(reply.Code, reply.ToBody(), reply.IsShared) : (ServerResponseCodes)answer;
     }
 }
 

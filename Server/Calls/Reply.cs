@@ -5,6 +5,9 @@ public interface IReply
 {
     ServerResponseCodes Code { get; }
 
+    /// <summary>Whether the body is kept anyway, however many get it at once.</summary>
+    bool IsShared => false;
+
     byte[] ToBody();
 }
 
@@ -22,12 +25,13 @@ public readonly record struct Reply<T>(ServerResponseCodes Code, T? Result) : IR
 public readonly record struct ReadyReply<T>(byte[] Body) : IReply
 {
     public ServerResponseCodes Code => ServerResponseCodes.OK;
+    public bool IsShared => true;
 
     public byte[] ToBody() => Body;
 }
 
 /// <summary>Bytes that are sent as they are, or a code without any.</summary>
-public readonly record struct RawReply(ServerResponseCodes Code, byte[] Body) : IReply
+public readonly record struct RawReply(ServerResponseCodes Code, byte[] Body, bool IsShared = false) : IReply
 {
     public static implicit operator RawReply(byte[] body) => new(ServerResponseCodes.OK, body);
 

@@ -36,3 +36,10 @@ public sealed record Caller(int ClientId, SharedConsts.OS Platform, IPEndPoint R
 /// <summary>Marks an operation, or all of a service, that anybody may call.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 public sealed class WithoutSessionAttribute : Attribute;
+
+/// <summary>
+/// Marks an operation, or all of a service, that needs neither the configuration nor the design tables. It is carried out from the first
+/// moment on, while all others wait for both.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class EarlyAttribute : Attribute;

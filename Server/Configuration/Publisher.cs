@@ -10,11 +10,13 @@ namespace Server;
 /// </summary>
 public sealed class Publisher : IDisposable
 {
+    private const int A_DAY = 24 * 3600;
+
     private static readonly ClientConfig s_unset = new();
 
     private readonly ServerState m_state;
     private readonly Lock m_gate = new();
-    private readonly TaskCompletionSource m_tried = new();
+    private readonly TaskCompletionSource m_tried = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Lazy<ClientConfig> m_firstClient;
     private volatile Publication? m_current;
     private bool m_isClosed;
@@ -23,13 +25,19 @@ public sealed class Publisher : IDisposable
     {
         m_state = state;
         state.Database.Migrate("sections", "CREATE TABLE sections (name TEXT PRIMARY KEY, json TEXT NOT NULL)");
-        m_firstClient = new Lazy<ClientConfig>(() => Read().Client);
+        m_firstClient = new Lazy<ClientConfig>(() =>
+            GetChanges().ContainsKey(nameof(ClientConfig)) ? Read().Client : state.Options.Content.Result.Client);
     }
 
     private RevisionStore Revisions => m_state.Get<RevisionStore>();
 
-    /// <summary>Whether the first publication has been tried.</summary>
-    public bool IsReady => m_tried.Task.IsCompleted;
+    /// <summary>Ends when the first publication has been tried.</summary>
+    public Task Ready => m_tried.Task;
+
+    public bool IsReady => Ready.IsCompleted;
+
+    /// <summary>For which day it was last tried, counted from 1970.</summary>
+    public int Day { get; private set; }
 
     /// <summary>Waits for the first publication.</summary>
     public Publication Current
@@ -86,9 +94,11 @@ public sealed class Publisher : IDisposable
             if (m_isClosed)
                 return "The server is closing";
 
+            int now = m_state.Now;
+            Day = now / A_DAY;
             try
             {
-                Publication next = Make(Read(changes).Date(m_state.Now));
+                Publication next = Make(Read(changes).Date(now));
                 m_state.Database.Transaction(() => changes.Sum(change =>
                     m_state.Database.Execute("INSERT OR REPLACE INTO sections VALUES ($1, $2)", change.Name, change.Json)));
                 Announce(m_current, m_current = next);

@@ -1,4 +1,3 @@
-using System.Buffers;
 using K4os.Compression.LZ4;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -9,6 +8,10 @@ namespace Server;
 public sealed class CrashCollector(CrashStore store)
 {
     private const int LONGEST_LOG = 16 << 20;
+
+    // One report is unpacked at a time, since even a small one may fill all of the buffer.
+    private readonly Turns m_turn = new(1);
+    private readonly Lazy<byte[]> m_buffer = new(() => GC.AllocateUninitializedArray<byte>(LONGEST_LOG));
 
     private static readonly string[] s_fields = ["Id", "Comments", "ProductName", "Platform", "Additional", "Stacktrace"];
 
@@ -22,6 +25,7 @@ public sealed class CrashCollector(CrashStore store)
 
             IFormCollection form =
                 await http.Request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = CrashStore.MAX_REPORT_BYTES });
+            using Turns.Turn turn = await m_turn.Take(http.RequestAborted);
             store.Add(s_fields.Select(name => (name, (string?)form[name])), await ReadLog(form.Files["upload_file_minidump"]));
         }
         catch (BadHttpRequestException refused)
@@ -34,30 +38,23 @@ public sealed class CrashCollector(CrashStore store)
         }
     }
 
-    private static async Task<(string Name, byte[]? Content)> ReadLog(IFormFile? file)
+    private async Task<(string Name, byte[]? Content)> ReadLog(IFormFile? file)
     {
         if (file == null)
             return (CrashStore.LOG_FILE, null);
 
-        var packed = new MemoryStream();
-        await file.CopyToAsync(packed);
+        byte[] packed = new byte[file.Length];
+        await using Stream content = file.OpenReadStream();
+        await content.ReadExactlyAsync(packed);
 
         // The rest of a report is worth having even when its log is damaged.
-        return Unpack(packed.ToArray()) is { } log ? (CrashStore.LOG_FILE, log) : ("log.lz4", packed.ToArray());
+        return Unpack(packed) is { } log ? (CrashStore.LOG_FILE, log) : ("log.lz4", packed);
     }
 
     /// <summary>The end of the log, which tells of the crash. A small block may unpack to any length.</summary>
-    private static byte[]? Unpack(byte[] block)
+    private byte[]? Unpack(byte[] block)
     {
-        byte[] buffer = ArrayPool<byte>.Shared.Rent(LONGEST_LOG);
-        try
-        {
-            int length = LZ4Codec.PartialDecode(block, buffer.AsSpan(0, LONGEST_LOG));
-            return length < 0 ? null : buffer[Math.Max(length - CrashStore.MAX_LOG_BYTES, 0)..length];
-        }
-        finally
-        {
-            ArrayPool<byte>.Shared.Return(buffer);
-        }
+        int length = LZ4Codec.PartialDecode(block, m_buffer.Value);
+        return length < 0 ? null : m_buffer.Value[Math.Max(length - CrashStore.MAX_LOG_BYTES, 0)..length];
     }
 }

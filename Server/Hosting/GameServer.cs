@@ -26,7 +26,8 @@ public sealed class GameServer : IDisposable
         m_crashes = new CrashCollector(State.Crashes);
         m_reports = new ReportCollector(site.Folder, options.EventsKey, State.Get<DailyBudget>());
         m_chat = new ChatServer(State, site.Chat);
-        site.Http.Serve(Route);
+        site.Http.Serve(http =>
+            http.Request.Path == ChatServer.WEBSOCKET_PATH ? m_chat.Serve(http) : Traffic.Run(http, passage => Route(http, passage)));
         State.Jobs.Start();
         if (site.Database.News is { } news)
             log.Write(news);
@@ -36,6 +37,7 @@ public sealed class GameServer : IDisposable
     public ServerSite Site { get; }
     public ServerState State { get; }
     public ServerControl Control { get; }
+    public Traffic Traffic { get; } = new();
 
     /// <summary>Lets the running calls finish first.</summary>
     public void Dispose()
@@ -44,17 +46,17 @@ public sealed class GameServer : IDisposable
         State.Jobs.Dispose();
         State.Publisher.Dispose();
         Site.Dispose();
+        Traffic.Dispose();
         m_trace?.Dispose();
     }
 
-    private Task Route(HttpContext http) => (http.Request.Method, http.Request.Path.Value) switch
+    private Task Route(HttpContext http, Passage passage) => (http.Request.Method, http.Request.Path.Value) switch
     {
         ("GET", "/api/gs") => ListServers(http),
-        ("GET", ChatServer.WEBSOCKET_PATH) => m_chat.Serve(http),
         ("POST", CrashReporter.COLLECTOR_PATH) => m_crashes.Serve(http),
         ("POST", ReportCollector.EVENTS_PATH) => m_reports.ServeEvent(http),
         ("POST", ReportCollector.MILESTONES_PATH) => m_reports.ServeMilestone(http),
-        ("POST", ['/', .. var address]) => m_calls.Serve(http, address),
+        ("POST", ['/', .. var address]) => m_calls.Serve(http, passage, address),
         _ => m_files.Serve(http),
     };
 

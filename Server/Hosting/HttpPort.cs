@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Hosting;
 
@@ -16,6 +17,11 @@ public sealed class HttpPort : IDisposable
 
     /// <summary>What is taken of a request before somebody reads it.</summary>
     private const int MAX_BUFFERED_BYTES = 1 << 17;
+
+    private const int LEAST_BYTES_A_SECOND = 240;
+
+    /// <summary>Before a body must keep moving. Until then a bad connection may pause.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
     private static readonly TimeSpan s_finishCalls = TimeSpan.FromSeconds(1.5);
 
@@ -33,6 +39,7 @@ public sealed class HttpPort : IDisposable
             kestrel.AllowHostHeaderOverride = true;
             kestrel.Limits.MaxRequestBodySize = MAX_BODY_BYTES;
             kestrel.Limits.MaxRequestBufferSize = MAX_BUFFERED_BYTES;
+            kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(LEAST_BYTES_A_SECOND, s_patience);
             kestrel.Listen(address);
         });
 

@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>Registration and login.</summary>
-[WithoutSession]
+[WithoutSession, Early]
 public sealed class AuthService : Service
 {
     private const int MAX_PLATFORM_ID = 256;
@@ -14,12 +14,17 @@ public sealed class AuthService : Service
         if (platformId is null or "" or RegistrationRequestTask.PLATFORM_PREFIX or { Length: > MAX_PLATFORM_ID })
             return ServerResponseCodes.AuthError;
 
-        if (!State.Accounts.IsKnown(platformId) && !State.Get<DailyBudget>().TryTake(Caller.From, DailyBudget.ROW + platformId.Length))
+        DailyBudget budget = State.Get<DailyBudget>();
+        if (!State.Accounts.IsKnown(platformId) && !budget.TryRegister(Caller.From, DailyBudget.ROW + platformId.Length))
             return ServerResponseCodes.AuthError;
 
         (Account account, bool isNew) = State.Accounts.Register(platformId, State.Now);
         if (isNew)
+        {
             State.Log.Write($"New account {account.ClientId}");
+            budget.Welcome(account.ClientId, Caller.From);
+        }
+
         return new PlayerKey { clientId = account.ClientId, key = account.Key, IsNewAccount = isNew, ServerId = ServerState.ID };
     }
 

@@ -3,6 +3,7 @@ using System.Text;
 namespace Server;
 
 /// <summary>The debug reports of logged-in players.</summary>
+[Early]
 public sealed class CrashReportsService : Service
 {
     /// <param name="data">A picture of the screen.</param>

@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>The player's record.</summary>
+[Early]
 public sealed class DataSyncService : Service
 {
     public RawReply GetPlayerData() => State.Records.BytesOf(Caller.ClientId) is { } bytes ? bytes : NO_DATA;
@@ -29,15 +30,11 @@ public sealed class DataSyncService : Service
         return isStored;
     }
 
-    /// <summary>
-    /// A first record also counts as what comes without an account, or a stranger could fill the disk by registering again and again.
-    /// </summary>
     private bool HasRoom(StoredRecord record)
     {
-        DailyBudget budget = State.Get<DailyBudget>();
         int growth = record.Bytes.Length - State.Records.SizeOf(Caller.ClientId);
         return growth <= 0
-            || (budget.TryTake(Caller.ClientId, growth) && (record.Summary.Revision > 0 || budget.TryTake(Caller.From, growth)));
+            || State.Get<DailyBudget>().TryTake(Caller.ClientId, growth, record.Summary.Revision == 0 ? Caller.From : null);
     }
 
     /// <summary>The record is stored already, and the answer must say so whatever becomes of this.</summary>

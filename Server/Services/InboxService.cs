@@ -7,9 +7,11 @@ public sealed class InboxService : Service
 
     private InboxStream Own => InboxStream.Of(Caller.ClientId);
 
+    [Early]
     public Reply<int> GetReceivedIndex() => State.Inbox.HeadOf(Own);
 
     /// <summary>Only a private counter that is ahead is refused: the client can repair that one, but not the other two.</summary>
+    [Early]
     public Reply<EventsPack> GetEvents(int lastPrivateReceived, int lastCommonRecieved, int lastPlatformRecieved)
     {
         if (lastPrivateReceived > State.Inbox.HeadOf(Own))

@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>What anybody may ask.</summary>
-[WithoutSession]
+[WithoutSession, Early]
 public sealed class InfoService : Service
 {
     public ServerResponseCodes Ping() => OK;

@@ -43,6 +43,7 @@ public sealed class SocialService : Service
     public ServerResponseCodes SendGift(int friendClientId, bool isValentinesDay) =>
         Friends.SendGift(Caller.ClientId, friendClientId) ? OK : REFUSED;
 
+    [Early]
     public Reply<SocialAggregator> GetSocialData() => State.Accounts.PlatformAccountOf(Caller.ClientId);
 
     public Reply<PlayerInfo> GetPlayerInfoBySystemNetworkId(string? networkId) =>

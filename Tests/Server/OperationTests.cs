@@ -59,6 +59,29 @@ public sealed class OperationTests : ServerTest
         }
     }
 
+    /// <summary>An operation that is marked as early but waits for something would keep a thread from the first players.</summary>
+    [Test]
+    public void EarlyOperationsAreAnsweredBeforeThereIsAConfiguration()
+    {
+        using var server = new GameServer(new ServerSite(DataFolder + "2", IPAddress.Loopback), State.Options with
+        {
+            Tables = new TaskCompletionSource().Task,
+        }, State.Log);
+        using BareClient player = new BareClient($"{server.Site.Http.Address}").LogIn();
+        Assert.That(player.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 1)).As<bool>());
+
+        string[] waiting =
+        [
+            .. from operation in Operation.All.Values
+               where operation.IsEarly
+               let arguments = operation.Parameters.Select(type => type.IsValueType ? Activator.CreateInstance(type) : null).ToArray()
+               where !Task.Run(() => player.Call(operation.Address, arguments)).Wait(TimeSpan.FromSeconds(PATIENCE / 10))
+               select operation.Address,
+        ];
+
+        Assert.That(waiting, Is.Empty);
+    }
+
     [Test]
     public void EachChangedByteOfASignedCallIsNoticed()
     {

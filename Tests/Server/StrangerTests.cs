@@ -118,6 +118,7 @@ public sealed class StrangerTests : ServerTest
     [TestCase("scores")]
     [TestCase("referrals")]
     [TestCase("first records")]
+    [TestCase("new accounts")]
     [TestCase("wishes about personal data")]
     public void NobodyFillsTheDisk(string what)
     {
@@ -149,6 +150,15 @@ public sealed class StrangerTests : ServerTest
                 using BareClient newcomer = Player($"newcomer {round}");
                 newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: round % 2 == 0 ? 2000 : 5000));
             }
+            else if (what == "new accounts")
+            {
+                using BareClient first = Player($"newcomer {round}"), second = Player($"another {round}");
+                foreach (BareClient newcomer in (BareClient[])[first, second])
+                {
+                    newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 1));
+                    newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(1, kilobytes: 900));
+                }
+            }
             else
             {
                 string wish = $"{{\"event_name\":\"DeletePersonalDataPressed\",\"text\":\"{new string('x', 250_000)}\"}}";
@@ -161,6 +171,19 @@ public sealed class StrangerTests : ServerTest
                 }
             }
         }
+    }
+
+    [Test]
+    public void LargeRecordsShutNoNewcomersOut()
+    {
+        for (int number = 0; number < 15; number++)
+        {
+            using BareClient large = Player($"large {number}");
+            large.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 1000));
+        }
+
+        using BareClient newcomer = Player("newcomer");
+        Assert.That(newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 60)).As<bool>());
     }
 
     [TestCase("Bob", ExpectedResult = "Bob")]

@@ -29,6 +29,9 @@ public sealed class AccountStore : Store
         CREATE TABLE moved_installations (platform_id TEXT PRIMARY KEY, client_id INTEGER NOT NULL);
         """);
 
+    public override void ForgetFuture() =>
+        Database.Execute("UPDATE accounts SET last_seen = $1 WHERE last_seen > $2", State.Now, State.Now + SECONDS_UNTIL_FORGOTTEN);
+
     public Account? Find(int clientId) => Find("client_id", clientId);
 
     /// <summary>Whether the platform id has an account.</summary>

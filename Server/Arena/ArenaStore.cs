@@ -33,33 +33,18 @@ public sealed class ArenaStore : Store
 
     private ArenaConfig Config => State.Content.Arena;
 
+    public override void ForgetFuture()
+    {
+        Database.Execute("DELETE FROM arena_divisions WHERE ends > $1", State.Content.Calendar.Arena.GetLatest(State.Now).End + DAY);
+        Database.Execute("DELETE FROM arena_players WHERE division NOT IN (SELECT id FROM arena_divisions)");
+        Database.Execute("UPDATE arena_divisions SET is_paid = 0 WHERE ends > $1", State.Now);
+    }
+
     /// <summary>Pays the seasons that have ended, however long ago.</summary>
     public void PayDue()
     {
-        if (!(NextPayment <= State.Now))
-            return;
-
-        // Before the transaction, since the first configuration needs the database.
-        ArenaConfig config = Config;
-        Database.Transaction(() =>
-        {
-            List<Division> due = ReadDivisions("is_paid = 0 AND ends <= $1 ORDER BY ends, id", State.Now);
-            foreach (Division division in due)
-            {
-                List<ArenaLeagueReward> brackets = LeagueOf(config, division.League).LeagueRewards;
-                HashSet<int> fighters = [.. Database.Query(
-                    "SELECT client FROM arena_players WHERE division = $1 AND has_fought", row => row.GetInt32(0), division.Id)];
-
-                // Whoever has fought is paid, also one who has never won: for that he needs a score.
-                List<Standing> lines = ReadDivision(division.Id).ConvertAll(line => line with { Score = line.Score + 1 });
-                State.Boards.PayRanking(
-                    new Board(LeaderboardType.CurrentArena, (uint)division.Id), division.Season, brackets,
-                    (bracket, rank) => new ArenaRewardMessage(bracket.items, rank), division.Ends, fighters.Contains, lines);
-                Database.Execute("UPDATE arena_divisions SET is_paid = 1 WHERE id = $1", division.Id);
-            }
-
-            return due.Count;
-        });
+        if (NextPayment <= State.Now)
+            State.DoEach(ReadDivisions("is_paid = 0 AND ends <= $1 ORDER BY ends, id", State.Now), Pay);
     }
 
     /// <summary>Applies what the player tells of his last battle, and answers with his standing and his next one.</summary>
@@ -131,6 +116,20 @@ public sealed class ArenaStore : Store
         player.Battle++;
         return Save(player);
     });
+
+    private void Pay(Division division)
+    {
+        List<ArenaLeagueReward> brackets = LeagueOf(Config, division.League).LeagueRewards;
+        HashSet<int> fighters = [.. Database.Query(
+            "SELECT client FROM arena_players WHERE division = $1 AND has_fought", row => row.GetInt32(0), division.Id)];
+
+        // Whoever has fought is paid, also one who has never won: for that he needs a score.
+        List<Standing> lines = ReadDivision(division.Id).ConvertAll(line => line with { Score = line.Score + 1 });
+        State.Boards.PayRanking(
+            new Board(LeaderboardType.CurrentArena, (uint)division.Id), division.Season, brackets,
+            (bracket, rank) => new ArenaRewardMessage(bracket.items, rank), division.Ends, fighters.Contains, lines);
+        Database.Execute("UPDATE arena_divisions SET is_paid = 1 WHERE id = $1", division.Id);
+    }
 
     private static ArenaLeagueConfig LeagueOf(ArenaConfig config, int id) =>
         config.Leagues.Find(league => league.Id == id) ?? config.Leagues.LastOrDefault() ?? new ArenaLeagueConfig();

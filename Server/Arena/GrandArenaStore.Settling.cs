@@ -9,6 +9,9 @@ public sealed partial class GrandArenaStore
     /// <summary>How much a stronger fleet wins more often: three of four battles against one that has 93 percent of its power.</summary>
     private const double STEEPNESS = 16;
 
+    /// <summary>Midnights whose places could not be paid. The next one tries them again.</summary>
+    private List<int> m_unclosed = [];
+
     /// <summary>The time up to which everything has happened.</summary>
     public int SettledUntil => Database.Number("SELECT until FROM grand_arena_clock");
 
@@ -29,7 +32,7 @@ public sealed partial class GrandArenaStore
                 int next = Math.Min(GetMidnight(last), now);
                 AttackBetween(last, next);
                 if (next % DAY == 0)
-                    CloseDay(next);
+                    m_unclosed = State.DoEach([.. m_unclosed, next], CloseDay);
                 last = next;
             }
 

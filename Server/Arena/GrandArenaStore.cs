@@ -40,6 +40,13 @@ public sealed partial class GrandArenaStore : Store
 
     private GrandArenaConfig Config => State.Content.General.GrandArenaConfig;
 
+    public override void ForgetFuture()
+    {
+        Database.Execute("UPDATE grand_arena_clock SET until = $1 WHERE until > $2", State.Now, State.Now + DAY);
+        Database.Execute("DELETE FROM grand_arena_players WHERE season > $1", GetSeason(State.Now).Number + 1);
+        Database.Execute("DELETE FROM grand_arena_records WHERE time > $1", State.Now + DAY);
+    }
+
     /// <summary>Scores the fight that the player tells of, and answers with his place and opponents.</summary>
     public GrandArenaInfo Play(int clientId, GrandArenaState? told)
     {

@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 public sealed class Boards : Store
 {
-    private const int LONGEST_PAGE = 100;
+    private const int LONGEST_PAGE = 100, A_DAY = 24 * 3600;
 
     private readonly Dictionary<LeaderboardType, Func<uint, IEnumerable<Standing>>> m_sources = [];
     private readonly Dictionary<LeaderboardType, Func<int, IEnumerable<Standing>>> m_ownSources = [];
@@ -15,7 +15,11 @@ public sealed class Boards : Store
     public Boards(ServerState state) : base(state) => Database.Migrate("rankings", """
         CREATE TABLE paid_rankings (
             type INTEGER NOT NULL, board INTEGER NOT NULL, period INTEGER NOT NULL, PRIMARY KEY (type, board, period));
-        """);
+        """,
+        "ALTER TABLE paid_rankings ADD COLUMN time INTEGER NOT NULL DEFAULT 0");
+
+    /// <summary>Whoever was paid before his time is paid again when it comes.</summary>
+    public override void ForgetFuture() => Database.Execute("DELETE FROM paid_rankings WHERE time > $1", State.Now + A_DAY);
 
     /// <summary>A feature that keeps score itself supplies its boards, so that its window and the leaderboard show one list.</summary>
     /// <param name="read">Is told the board's identifier, and answers in any order.</param>
@@ -61,18 +65,18 @@ public sealed class Boards : Store
     /// <param name="endsAt">When the board closed, if that was before now.</param>
     /// <param name="isEntitled">Whether a player gets what his clan's place pays; null for all.</param>
     /// <param name="lines">The board as it closed, where it shows something else by now.</param>
-    public void PayRanking(
+    /// <returns>Whether that was the first time.</returns>
+    public bool PayRanking(
         Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail,
         int? endsAt = null, Predicate<int>? isEntitled = null, List<Standing>? lines = null) =>
         Database.Transaction(() =>
         {
-            const string NOTE = "INSERT OR IGNORE INTO paid_rankings VALUES ($1, $2, $3)";
-            if (Database.Execute(NOTE, (int)board.Type, board.Identifier, period) == 0)
-                return 0;
+            const string NOTE = "INSERT OR IGNORE INTO paid_rankings VALUES ($1, $2, $3, $4)";
+            if (Database.Execute(NOTE, (int)board.Type, board.Identifier, period, State.Now) == 0)
+                return false;
 
             var places = (lines is null ? Read(board, endsAt - 1 ?? State.Now) : Sort(lines)).Where(line => line.Score > 0)
                 .Select((line, place) => (line.Id, place)).ToDictionary();
-            int paid = 0;
             foreach (int clientId in State.Accounts.All())
             {
                 if (isEntitled?.Invoke(clientId) == false || !places.TryGetValue(IdOn(board, clientId), out int place)
@@ -82,10 +86,9 @@ public sealed class Boards : Store
                 }
 
                 State.Inbox.Append(InboxStream.Of(clientId), mail(bracket, place + 1));
-                paid++;
             }
 
-            return paid;
+            return true;
         });
 
     private List<Standing> Read(Board board, int time)

@@ -5,6 +5,8 @@ namespace Server;
 /// </summary>
 public sealed class EventBoards : Store
 {
+    private const int A_DAY = 24 * 3600;
+
     public EventBoards(ServerState state) : base(state)
     {
         Database.Migrate("event_payments", "CREATE TABLE event_payments (until INTEGER NOT NULL); INSERT INTO event_payments VALUES (0)");
@@ -15,18 +17,23 @@ public sealed class EventBoards : Store
     /// <summary>The time up to which all places are paid.</summary>
     public int PaidUntil => Database.Number("SELECT until FROM event_payments");
 
-    /// <summary>Pays whatever has become due since the last time, however long ago that was.</summary>
+    public override void ForgetFuture() =>
+        Database.Execute("UPDATE event_payments SET until = $1 WHERE until > $2", State.Now, State.Now + A_DAY);
+
+    /// <summary>
+    /// Pays whatever has become due since the last time, however long ago that was. A board that can't be paid waits for the next time, and
+    /// holds up no other.
+    /// </summary>
     public void PayDue()
     {
         int now = State.Now, last = PaidUntil;
-        Calendar calendar = State.Content.Calendar;
-        Database.Transaction(() =>
-        {
-            // A new server owes nobody anything.
-            if (last > 0)
-                calendar.GetDuePayments(last, now).ToList().ForEach(Pay);
-            return Database.Execute("UPDATE event_payments SET until = $1", now);
-        });
+
+        // A new server owes nobody anything.
+        List<BoardPayment> due = last > 0 ? [.. State.Content.Calendar.GetDuePayments(last, now)] : [];
+        List<BoardPayment> failed = State.DoEach(due, Pay);
+
+        // What was paid behind a failed one is known, and not paid again.
+        Database.Execute("UPDATE event_payments SET until = $1", failed.Select(payment => payment.Time - 1).Append(now).Min());
     }
 
     private void Pay(BoardPayment due)
@@ -34,8 +41,7 @@ public sealed class EventBoards : Store
         // Clans keep only a part of the event's id, beside their own.
         var board = new Board(due.Board, due.IsClan ? LeaderboardScore.IdentifierFromEventIdClanId(due.EventId, 0) : (uint)due.EventId);
         List<ArenaLeagueReward> brackets = State.Content.General.LeaderboardRewards.Get(due.RewardTableId)?.Rewards ?? [];
-        State.Boards.PayRanking(board, due.Time, brackets, MakeMail, endsAt: due.Time);
-        if (!due.IsDaily)
+        if (!State.Boards.PayRanking(board, due.Time, brackets, MakeMail, endsAt: due.Time) || !due.IsDaily)
             return;
 
         foreach (Standing line in State.Scores.Read(board))

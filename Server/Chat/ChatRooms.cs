@@ -16,7 +16,7 @@ public sealed class ChatRooms : Store
     /// <summary>More than an hour of talk, so that nobody simulated says the same thing twice in one.</summary>
     private const int KEPT_LINES = 60;
 
-    private const int LINES_FOR_JOINER = 30;
+    private const int LINES_FOR_JOINER = 30, AN_HOUR = 3600;
 
     /// <summary>
     /// So many connections may be open that name no account, that have yet to prove theirs, and that belong to one account. The oldest
@@ -35,6 +35,8 @@ public sealed class ChatRooms : Store
 
     /// <summary>Some lines at once, and then one a second.</summary>
     public Allowance<int> Allowance { get; } = new(atOnce: 5, seconds: 1);
+
+    public override void ForgetFuture() => Database.Execute("DELETE FROM chat_lines WHERE stamp > $1", State.Now + AN_HOUR);
 
     /// <summary>The rooms in which somebody would hear a line.</summary>
     public IEnumerable<string> Attended => m_present.Keys.SelectMany(member => member.Rooms).Distinct();

@@ -18,6 +18,8 @@ public sealed class ClanBlueprints : Store
             client_id INTEGER PRIMARY KEY, item_id INTEGER NOT NULL, given INTEGER NOT NULL, time INTEGER NOT NULL);
         """);
 
+    public override void ForgetFuture() => Database.Execute("DELETE FROM clan_blueprints WHERE time > $1", State.Now + A_DAY);
+
     /// <summary>The latest one, which may be of an earlier day. Null for a player who has never asked.</summary>
     public BlueprintWish? WishOf(int clientId)
     {

@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 public sealed class ClanBosses : Store
 {
-    private const int A_DAY = 24 * 3600, DAYS_KEPT = 30;
+    private const int A_DAY = 24 * 3600, A_WEEK = 7 * A_DAY, DAYS_KEPT = 30;
 
     /// <summary>Simulated members leave the rest to the real ones for so long.</summary>
     private const double LAST_TENTH = 0.1;
@@ -61,6 +61,15 @@ public sealed class ClanBosses : Store
     private ClansData Rules => State.Content.General.Clans;
     private CalendarEntry Weeks => State.Content.Calendar.ClanBoss;
 
+    public override void ForgetFuture()
+    {
+        int now = State.Now;
+        Database.Execute("UPDATE clan_boss_weeks SET ended = $1 WHERE ended > $2", now, now + A_WEEK);
+        Database.Execute("DELETE FROM clan_boss_tries WHERE day > $1", Today + 1);
+        foreach (string time in (string[])["since", "cycle_since", "weak_since", "played_until"])
+            Database.Execute($"UPDATE clan_bosses SET {time} = $1 WHERE {time} > $2", now, now + A_WEEK);
+    }
+
     /// <summary>When the running week ends, and the ranking of clans is paid.</summary>
     public int NextWeek => Weeks.GetLatest(State.Now).End;
 
@@ -108,7 +117,8 @@ public sealed class ClanBosses : Store
             for (int end = ended == 0 ? int.MaxValue : Weeks.GetLatest(ended).End; end <= now; end = Weeks.GetLatest(end).End)
             {
                 Play(end);
-                EndWeek(end);
+                if (State.DoEach([end], EndWeek).Count > 0)
+                    break;
             }
 
             Play(now);

@@ -3,10 +3,14 @@ namespace Server;
 /// <summary>The gifts of the day between the members of a clan.</summary>
 public sealed class ClanGifts : Store
 {
+    private const int A_DAY = 24 * 3600;
+
     public ClanGifts(ServerState state) : base(state) => Database.Migrate("clan_gifts", """
         CREATE TABLE clan_gifts (
             client_id INTEGER NOT NULL, other_id INTEGER NOT NULL, until INTEGER NOT NULL, PRIMARY KEY (client_id, other_id));
         """);
+
+    public override void ForgetFuture() => Database.Execute("DELETE FROM clan_gifts WHERE until > $1", State.Now + A_DAY);
 
     /// <summary>To whom he has sent one today.</summary>
     public List<int> SentBy(int clientId) => Database.Query(

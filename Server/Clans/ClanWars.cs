@@ -38,6 +38,14 @@ public sealed class ClanWars : Store
     public bool IsAtWar(int clanId) =>
         Now is { State: not EClanWarState.Idle } phase && State.Get<Clans>().Find(clanId) is { } clan && IsAtWar(clan, phase);
 
+    public override void ForgetFuture()
+    {
+        int season = Now.Season;
+        Database.Execute("UPDATE clan_war_seasons SET paid = $1 WHERE paid > $1", season);
+        foreach (string table in (string[])["clan_war_members", "clan_war_kills", "clan_war_supply", "clan_war_enemies"])
+            Database.Execute($"DELETE FROM {table} WHERE season > $1", season + 1);
+    }
+
     /// <summary>Fixes the line-up of a battle phase that has begun, and pays a season that is over.</summary>
     public void SettleDue()
     {
@@ -57,9 +65,9 @@ public sealed class ClanWars : Store
             if (paid >= latestOver)
                 return 0;
 
-            for (int season = paid + 1; season <= latestOver; season++)
-                Pay(season);
-            return Database.Execute("UPDATE clan_war_seasons SET paid = $1", latestOver);
+            while (paid < latestOver && State.DoEach([paid + 1], Pay).Count == 0)
+                paid++;
+            return Database.Execute("UPDATE clan_war_seasons SET paid = $1", paid);
         });
     }
 

@@ -6,6 +6,7 @@ namespace Server;
 /// </summary>
 public sealed class Clans : Store
 {
+    private const int A_DAY = 24 * 3600;
     private const ServerResponseCodes OK = ServerResponseCodes.OK, REFUSED = ServerResponseCodes.LogicError;
 
     /// <summary>Null after a change, until somebody asks.</summary>
@@ -36,6 +37,12 @@ public sealed class Clans : Store
     public Clan? Find(int id) => Known.Clans.GetValueOrDefault(id);
 
     public Clan? OfMember(int clientId) => Known.ByMember.GetValueOrDefault(clientId);
+
+    public override void ForgetFuture()
+    {
+        Write("DELETE FROM clan_leavers WHERE time > $1", State.Now + A_DAY);
+        Write("UPDATE clan_members SET joined = $1 WHERE joined > $2", State.Now, State.Now + A_DAY);
+    }
 
     /// <summary>What the members' best fleets are worth on average.</summary>
     public float PowerOf(Clan clan) => clan.Members.Count == 0 ? 0 : clan.Members.Average(mate => State.Population.PowerOf(mate.ClientId));

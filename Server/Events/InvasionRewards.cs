@@ -18,25 +18,24 @@ public sealed class InvasionRewards : Store
         {
             if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion
                 && general.Invasion.GetConfig(invasion.ConfigId) is { } config)
-                Database.Transaction(() => State.Accounts.All().Sum(clientId => Pay(clientId, live, config)));
+                State.DoEach(State.Accounts.All(), clientId => Pay(clientId, live, config));
         }
     }
 
-    private int Pay(int clientId, GameplayEvent live, InvasionConfig config)
+    private void Pay(int clientId, GameplayEvent live, InvasionConfig config)
     {
         // Whoever has never played has no mail to open.
         if (State.Population.FindReal(clientId) is null)
-            return 0;
+            return;
 
         int days = (State.Get<PlayerDays>().LocalTimeOf(clientId) - live.StartDay).Days;
         List<InvasionRegularReward> due = config.RegularRewards.FindAll(reward => reward.OpenCondition <= days
             && Database.Execute("INSERT OR IGNORE INTO invasion_rewards VALUES ($1, $2, $3)", live.ServerId, clientId, reward.Id) > 0);
         if (due.Count == 0)
-            return 0;
+            return;
 
         GenericMessage mail = State.Content.ServerMail.Invasion.Clone();
         mail.Items = [.. due.SelectMany(reward => reward.RegularReward).Select(pack => pack.Clone())];
         State.Inbox.Append(InboxStream.Of(clientId), mail);
-        return due.Count;
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Server;
 
 /// <summary>Everything that services work on.</summary>
@@ -78,6 +80,32 @@ public sealed class ServerState
         m_clock.Move(seconds);
         Jobs.RunDue();
     }
+
+    /// <summary>
+    /// Does the same with each, in a transaction of its own. What fails is logged, and keeps no other from being done.
+    /// </summary>
+    /// <returns>Those that failed, for whoever tries them again.</returns>
+    public List<T> DoEach<T>(IEnumerable<T> all, Action<T> work, [CallerArgumentExpression(nameof(work))] string what = "")
+    {
+        List<T> failed = [];
+        foreach (T one in all)
+        {
+            try
+            {
+                Database.Part(() => work(one));
+            }
+            catch (Exception error) when (error is not NotReadyException)
+            {
+                Log.Write($"{what} has failed for {one}, which waits for the next time: {error}");
+                failed.Add(one);
+            }
+        }
+
+        return failed;
+    }
+
+    /// <inheritdoc cref="Store.ForgetFuture"/>
+    public void ForgetFuture() => DoEach(m_stores.Values, store => store.ForgetFuture());
 
     /// <summary>One of every subclass in this program, made with the state.</summary>
     internal static IEnumerable<T> MakeAll<T>(ServerState state) => KindsOf<T>().Select(type => (T)Activator.CreateInstance(type, state)!);

@@ -9,7 +9,10 @@ public abstract class Job(ServerState state)
 
     protected ServerState State => state;
 
-    /// <summary>When it is due, in Unix seconds. Asked at the start, after each run, and when somebody has moved the clock.</summary>
+    /// <summary>
+    /// When it is due, in Unix seconds. Asked at the start, after each run, and when somebody has moved the clock. Whatever a run leaves
+    /// due is tried again some minutes later.
+    /// </summary>
     public abstract int NextTime(int now);
 
     /// <summary>Must bear being run again: the server may have ended half-way.</summary>

@@ -6,11 +6,17 @@ public sealed class JobRunner : IDisposable
     /// <summary>A timer can't wait for more than some weeks.</summary>
     private const int LONGEST_WAIT = 24 * 3600;
 
+    private const int HOUR = 3600;
+
+    /// <summary>What is still due after it has run is tried again after so many seconds.</summary>
+    private const int PAUSE = 600;
+
     private readonly ServerState m_state;
     private readonly Lock m_gate = new();
     private readonly System.Threading.Timer m_timer;
     private readonly Job[] m_jobs;
-    private readonly int[] m_due;
+    private readonly int[] m_due, m_pauseEnds;
+    private int m_hour;
     private bool m_isClosed;
 
     public JobRunner(ServerState state)
@@ -18,6 +24,7 @@ public sealed class JobRunner : IDisposable
         m_state = state;
         m_jobs = [.. ServerState.MakeAll<Job>(state)];
         m_due = [.. m_jobs.Select(job => job.NextTime(state.Now))];
+        m_pauseEnds = new int[m_jobs.Length];
         m_timer = new System.Threading.Timer(_ => RunDue());
     }
 
@@ -38,13 +45,23 @@ public sealed class JobRunner : IDisposable
                 return;
             }
 
+            if (m_hour != m_state.Now / HOUR)
+            {
+                m_hour = m_state.Now / HOUR;
+                m_state.ForgetFuture();
+            }
+
             for (int i = 0; i < m_jobs.Length; i++)
             {
                 // Read before the job runs: whoever moves the clock in the meantime finds what has become due.
                 int now = m_state.Now;
-                if (m_due[i] <= now)
+                bool isResting = now < m_pauseEnds[i] && m_pauseEnds[i] <= now + PAUSE;
+                bool isDue = m_due[i] <= now && !isResting;
+                if (isDue)
                     Attempt(m_jobs[i]);
                 m_due[i] = m_jobs[i].NextTime(now);
+                if (isDue && m_due[i] <= now)
+                    m_pauseEnds[i] = now + PAUSE;
             }
 
             int wait = m_due.Append(m_state.Now + LONGEST_WAIT).Min() - m_state.Now;

@@ -1,8 +1,8 @@
 namespace Server;
 
-/// <summary>Something that a simulated player is going to do.</summary>
-/// <param name="Actor">The simulated player, or <see cref="Population.NOBODY"/> while it is open who it will be.</param>
-/// <param name="Target">The real player whom it concerns.</param>
+/// <summary>Something that is going to happen between players, most often because a simulated one does it.</summary>
+/// <param name="Actor">Who does it, or <see cref="Population.NOBODY"/> while it is open who it will be.</param>
+/// <param name="Target">The player whom it concerns.</param>
 public sealed record Act(string Kind, int Actor, int Target, string Text = "");
 
 /// <summary>
@@ -10,7 +10,7 @@ public sealed record Act(string Kind, int Actor, int Target, string Text = "");
 /// </summary>
 public sealed class Acts : Store
 {
-    private const int AT_ONCE = 100;
+    private const int AT_ONCE = 100, LONGEST_PLAN = 7 * 24 * 3600;
 
     private readonly Dictionary<string, Action<Act>> m_handlers = [];
 
@@ -20,6 +20,9 @@ public sealed class Acts : Store
             text TEXT NOT NULL);
         CREATE INDEX acts_by_due ON acts (due);
         """);
+
+    public override void ForgetFuture() =>
+        Database.Execute("UPDATE acts SET due = $1 WHERE due > $2", State.Now, State.Now + LONGEST_PLAN);
 
     /// <summary>Says how a kind is carried out. It happens in the transaction that crosses the act off.</summary>
     public void On(string kind, Action<Act> carryOut) => m_handlers.Add(kind, carryOut);

@@ -24,6 +24,8 @@ public sealed class Friends : Store
         acts.On(ASK, AskSomebody);
     }
 
+    public override void ForgetFuture() => Database.Execute("DELETE FROM gifts WHERE until > $1", State.Now + A_DAY);
+
     /// <summary>The list as its owner gets it.</summary>
     public ClientFriendList Read(int clientId) => new()
     {

@@ -97,6 +97,27 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Work that may fail without what surrounds it: if it throws, only what it has changed itself is taken back.</summary>
+    public void Part(Action work) => Transaction(() =>
+    {
+        Execute("SAVEPOINT part");
+        try
+        {
+            work();
+        }
+        catch
+        {
+            Execute("ROLLBACK TO part");
+            throw;
+        }
+        finally
+        {
+            Execute("RELEASE part");
+        }
+
+        return 0;
+    });
+
     /// <returns>How many rows have changed.</returns>
     public int Execute(string sql, params object?[] values) => With(sql, values, command => command.ExecuteNonQuery());
 

@@ -13,6 +13,8 @@ public sealed class Recommendations : Store
             client_id INTEGER PRIMARY KEY, resource INTEGER NOT NULL, ship INTEGER NOT NULL, told_at INTEGER NOT NULL);
         """);
 
+    public override void ForgetFuture() => Database.Execute("UPDATE recommendations SET told_at = 0 WHERE told_at > $1", State.Now);
+
     /// <summary>Everything that may be offered to the player, the most useful first; empty lists for one without a record.</summary>
     public IntelOfferData Ask(int clientId, StoredRecord? own)
     {

@@ -71,23 +71,25 @@ public sealed class TitanStore : Store
     }
 
     /// <summary>Pays the places of all seasons that are over, however long ago they ended.</summary>
-    public void PayEnded()
-    {
-        List<TitanLeagueInfo> leagues = State.Content.Titan.TitanLeaguesInfo;
-        Database.Transaction(() =>
-        {
-            foreach (Division division in ReadDivisions("is_paid = 0 AND ends <= $1", State.Now))
-            {
-                bool hasFallen = Advance(division).Remaining <= 0;
-                State.Boards.PayRanking(
-                    new Board(LeaderboardType.Titan, (uint)division.Id), division.Season,
-                    leagues.Find(league => league.Id == division.League)?.rewards ?? [],
-                    (bracket, place) => new TitanRewardMessage([.. bracket.items, .. hasFallen ? bracket.bonusItems : []], place));
-                Database.Execute("UPDATE titan_divisions SET is_paid = 1 WHERE id = $1", division.Id);
-            }
+    public void PayEnded() => State.DoEach(ReadDivisions("is_paid = 0 AND ends <= $1", State.Now), Pay);
 
-            return 0;
-        });
+    public override void ForgetFuture()
+    {
+        int now = State.Now;
+        Database.Execute("DELETE FROM titan_divisions WHERE ends > $1", State.Content.Calendar.Titan.GetLatest(now).End + A_DAY);
+        Database.Execute("DELETE FROM titan_members WHERE division NOT IN (SELECT id FROM titan_divisions)");
+        Database.Execute("UPDATE titan_divisions SET is_paid = 0 WHERE ends > $1", now);
+        Database.Execute("UPDATE titan_divisions SET simulated_until = $1 WHERE simulated_until > $2", now, now + A_DAY);
+    }
+
+    private void Pay(Division division)
+    {
+        bool hasFallen = Advance(division).Remaining <= 0;
+        State.Boards.PayRanking(
+            new Board(LeaderboardType.Titan, (uint)division.Id), division.Season,
+            State.Content.Titan.TitanLeaguesInfo.Find(league => league.Id == division.League)?.rewards ?? [],
+            (bracket, place) => new TitanRewardMessage([.. bracket.items, .. hasFallen ? bracket.bonusItems : []], place));
+        Database.Execute("UPDATE titan_divisions SET is_paid = 1 WHERE id = $1", division.Id);
     }
 
     private static TitanLeagueInfo? LeagueFor(int level, TitanConfig config) =>

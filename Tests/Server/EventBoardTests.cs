@@ -118,6 +118,49 @@ public sealed class EventBoardTests : ServerTest
         Assert.That(mails.Select(mail => (mail.LeaderboardType, mail.Rank)), Is.EqualTo(new[] { (LeaderboardType.EventCrusadeClans, 1) }));
     }
 
+    [Test]
+    public void ABoardThatCantBePaidHoldsUpNoOtherAndIsTriedAgain()
+    {
+        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
+        using BareClient player = Player();
+        Func<int, ClanDescriptionBase?> clanOf =
+            id => id == player.ClientId ? new ClanDescriptionBase { ClanId = 7, Name = "Wicks" } : null;
+        State.Population.ClanOf = clanOf;
+        Post(player, new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId), 1000);
+        Post(player, new Board(
+            LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7)), LeaderboardScore.HIGHEST);
+
+        State.Population.ClanOf = _ => throw new InvalidOperationException("No clan can be read");
+        Control($"clock {live.EndUnixTime + 60 - State.Now}");
+        Assert.That(Paid(), Is.EqualTo(new[] { LeaderboardType.EventCrusadeGlobal }));
+
+        State.Population.ClanOf = clanOf;
+        Control("clock +3600");
+        Control("clock +3600");
+        Assert.That(Paid(), Is.EquivalentTo(new[] { LeaderboardType.EventCrusadeGlobal, LeaderboardType.EventCrusadeClans }));
+
+        IEnumerable<LeaderboardType> Paid() =>
+            State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<EventRewardMessage>().Select(mail => mail.LeaderboardType);
+    }
+
+    /// <summary>Both would once take for ever: a thousand years of play to work out, and a sum that no int holds.</summary>
+    [Test]
+    public void NeitherAFarEventNorTheHighestScoresHoldUpABoard()
+    {
+        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
+        using BareClient player = Player(), other = Player("B");
+        State.Population.ClanOf = _ => new ClanDescriptionBase { ClanId = 7, Name = "Wicks" };
+        var clans = new Board(LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7));
+        Post(player, clans, int.MaxValue);
+        Post(other, clans, int.MaxValue);
+
+        Assert.That(State.Boards.Read(clans)[0].Score, Is.GreaterThanOrEqualTo(2L * LeaderboardScore.HIGHEST));
+        int far = live.ServerId + CalendarEvent.IDS_PER_OCCURRENCE * 100_000;
+        Assert.That(Enum.GetValues<LeaderboardType>().Select(Ask), Is.All.EqualTo(ServerResponseCodes.OK));
+
+        ServerResponseCodes Ask(LeaderboardType type) => player.Call("LeaderboardsService/GetLeaderboards", type, (uint)far, 0, 20).Code;
+    }
+
     private static void Post(BareClient client, Board board, int score) => client.Call(
         "LeaderboardsService/PostScores",
         new List<LeaderboardScore> { new() { Type = board.Type, Identifier = board.Identifier, Score = score } });

@@ -11,19 +11,22 @@ public sealed class Allowance<TKey>(int atOnce, double seconds) where TKey : not
     private readonly Dictionary<TKey, double> m_restored = [];
 
     /// <summary>False for one time too many, which doesn't count.</summary>
-    public bool TryTake(TKey who)
+    public bool TryTake(TKey who) => TryWait(who, longest: 0) != null;
+
+    /// <summary>In how many seconds it may be done; null, and it doesn't count, when that would be too long.</summary>
+    public double? TryWait(TKey who, double longest)
     {
         double now = Environment.TickCount64, each = seconds * 1000;
         lock (m_gate)
         {
-            double restored = Math.Max(m_restored.GetValueOrDefault(who), now) + each;
-            if (restored > now + atOnce * each)
-                return false;
+            double restored = Math.Max(m_restored.GetValueOrDefault(who), now) + each, wait = restored - now - atOnce * each;
+            if (wait > longest * 1000)
+                return null;
 
             if (m_restored.Count >= CROWDED)
                 Forget(now);
             m_restored[who] = restored;
-            return true;
+            return Math.Max(wait / 1000, 0);
         }
     }
 

@@ -6,12 +6,14 @@ namespace Server;
 /// <summary>Keeps the numbers of a call within what its operation can reckon with.</summary>
 public static class Numbers
 {
-    /// <summary>What a parameter without <see cref="UpToAttribute"/> may be. No game counts so far, and two of them still make an int.</summary>
+    /// <summary>
+    /// What a parameter without <see cref="UpToAttribute"/> may be. No game counts so far, and two of them still make an int.
+    /// </summary>
     public const long LARGEST = 1_000_000_000;
 
     private static readonly ConcurrentDictionary<Type, (PropertyInfo Member, long Largest)[]> s_members = new();
 
-    /// <summary>The number, or the nearest that is allowed. In a record, and in a list of records, those members are bound that say so.</summary>
+    /// <summary>The number, or the nearest that is allowed. In records, also in a list, those members are bound that say so.</summary>
     public static object? Bound(object? value, long largest)
     {
         switch (value)

@@ -3,33 +3,42 @@ namespace Server;
 /// <summary>Takes letters from player to player. Simulated players answer within minutes.</summary>
 public sealed class Letters : Store
 {
-    private const string ANSWER = "answer";
+    private const string ANSWER = "answer", DELIVER = "letter";
     private const int LONGEST_LETTER = 1000;
     private const int SOONEST_ANSWER = 30, LATEST_ANSWER = 240;
 
     private readonly Phrasebook m_answers = new("answers.txt");
 
-    /// <summary>From one player to another. More would bury what others have sent him.</summary>
+    /// <summary>
+    /// From one player to another. More would bury what others have sent him, so they wait; those that would wait too long are dropped.
+    /// </summary>
     private readonly Allowance<(int Sender, int Receiver)> m_allowance = new(atOnce: 5, seconds: 15);
+
+    private const int LONGEST_WAIT = 5 * 60;
 
     public Letters(ServerState state) : base(state)
     {
-        state.Posts.On<PlayerMessage>(Deliver);
+        state.Posts.On<PlayerMessage>(Take);
         state.Get<Acts>().On(ANSWER, Answer);
+        state.Get<Acts>().On(DELIVER, Deliver);
     }
 
-    private void Deliver(PlayerMessage sent)
+    private void Take(PlayerMessage sent)
     {
-        if (!m_allowance.TryTake((sent.SenderId, sent.ReceiverId)))
-            return;
+        // Of what the sender writes, only the text is believed.
+        var letter = new Act(DELIVER, sent.SenderId, sent.ReceiverId, PublicText.CleanLines(sent.Message ?? "", LONGEST_LETTER));
+        double? wait = m_allowance.TryWait((sent.SenderId, sent.ReceiverId), LONGEST_WAIT);
+        if (wait > 0)
+            State.Get<Acts>().Plan(letter, (int)Math.Ceiling(wait.Value));
+        else if (wait == 0)
+            Deliver(letter);
+    }
 
-        // All but the text would otherwise be the sender's own word.
+    private void Deliver(Act sent)
+    {
         var letter = new PlayerMessage
         {
-            SenderId = sent.SenderId,
-            ReceiverId = sent.ReceiverId,
-            SenderName = State.Population.NameOf(sent.SenderId) ?? "",
-            Message = sent.Message is { Length: > LONGEST_LETTER } text ? text[..LONGEST_LETTER] : sent.Message ?? "",
+            SenderId = sent.Actor, ReceiverId = sent.Target, SenderName = State.Population.NameOf(sent.Actor) ?? "", Message = sent.Text,
         };
         if (Population.IsSimulated(letter.ReceiverId))
             PlanAnswer(letter);

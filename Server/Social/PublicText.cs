@@ -13,6 +13,22 @@ public static class PublicText
     private static readonly (int First, int Last)[] s_blankMarks =
         [(0x034F, 0x034F), (0x17B4, 0x17B5), (0x180B, 0x180F), (0xFE00, 0xFE0F), (0xE0100, 0xE01EF)];
 
+    /// <summary>The same of a text that may have several lines, such as a letter. It stays as it is where nothing is to be seen.</summary>
+    public static string CleanLines(string text, int maxLength)
+    {
+        var lines = new StringBuilder();
+        foreach (Rune letter in text.ReplaceLineEndings("\n").EnumerateRunes())
+        {
+            if (Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format)
+                continue;
+            if (lines.Length + letter.Utf16SequenceLength > maxLength)
+                break;
+            lines.Append(letter.Value != '\n' && Rune.IsControl(letter) ? " " : letter.ToString());
+        }
+
+        return lines.ToString();
+    }
+
     /// <summary>
     /// One line, no longer than allowed, without marks that are invisible or turn the text around them. Empty where nothing is to be seen.
     /// </summary>

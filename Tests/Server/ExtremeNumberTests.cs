@@ -43,7 +43,7 @@ public sealed class ExtremeNumberTests : ServerTest
         Assert.That(faults, Is.Empty);
     }
 
-    /// <summary>All of its numbers extreme, also those in lists and records, and each by itself among ordinary ones; for each value of a kind.</summary>
+    /// <summary>All of its numbers extreme, also those in lists and records, and each by itself among ordinary ones.</summary>
     private static IEnumerable<object?[]> ArgumentsOf(Operation operation)
     {
         Type[] types = operation.Parameters;

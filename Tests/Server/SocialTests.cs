@@ -90,6 +90,45 @@ public sealed class SocialTests : ServerTest
     }
 
     [Test]
+    public void WhoeverClaimsToLiveElsewhereEachHourGivesNoMoreGifts()
+    {
+        Befriend();
+        int given = 0;
+        for (int hour = 0; hour < 48; hour++)
+        {
+            // A quarter of an hour before midnight, wherever that is now.
+            int zone = (A_DAY - 900 - State.Now % A_DAY + A_DAY) % A_DAY;
+            Commit(m_ada, new PlayerSummary { Name = "Ada", Revision = hour + 1, TimeZone = zone });
+            given += Gift(m_ada, m_wren.ClientId) == OK ? 1 : 0;
+            Control("clock +3600");
+        }
+
+        Assert.That(given, Is.InRange(2, 4));
+    }
+
+    [Test]
+    public void LettersThatComeTooFastArriveALittleLaterAndInOrder()
+    {
+        for (int number = 1; number <= 7; number++)
+            Write(m_ada, m_wren.ClientId, $"{number}");
+        Assert.That(Letters(), Is.EqualTo(new[] { "1", "2", "3", "4", "5" }));
+
+        Control("clock +16");
+        Control("clock +15");
+        Assert.That(Letters(), Is.EqualTo(new[] { "6", "7" }));
+
+        IEnumerable<string> Letters() => News(m_wren).OfType<PlayerMessage>().Select(letter => letter.Message);
+    }
+
+    [TestCase("Hello,\r\n\nAda", ExpectedResult = "Hello,\n\nAda", TestName = "lines stay")]
+    [TestCase("\u202Eolleh\u0007\u200B\tthere", ExpectedResult = "olleh  there", TestName = "marks that turn or hide the text go")]
+    public string OthersReadWhatIsWritten(string text)
+    {
+        Write(m_ada, m_wren.ClientId, text);
+        return News(m_wren).OfType<PlayerMessage>().Single().Message;
+    }
+
+    [Test]
     public void NoMoreGiftsThanTheLimitOfTheDay()
     {
         int limit = State.Content.General.InviteRewards.StaminaGiftMax;

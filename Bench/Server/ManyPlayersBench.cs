@@ -16,8 +16,12 @@ public class ManyPlayersBench : IBenchmark
     private static readonly TimeSpan s_duration = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan s_pollInterval = TimeSpan.FromSeconds(10);
 
-    private readonly ConcurrentBag<(string Operation, double Milliseconds)> m_answers = [];
+    /// <summary>The server is still getting ready for some of the first calls.</summary>
+    private static readonly TimeSpan s_firstMoments = TimeSpan.FromSeconds(5);
+
+    private readonly ConcurrentBag<(string Operation, TimeSpan Asked, double Milliseconds)> m_answers = [];
     private readonly ConcurrentBag<string> m_errors = [];
+    private readonly Stopwatch m_sinceReady = new();
 
     public virtual string Name => "Server: many players";
 
@@ -31,12 +35,12 @@ public class ManyPlayersBench : IBenchmark
         using (var server = new ServerProcess(folder.FullName))
         {
             ServerProcess.Ports ports = server.Ready.Result!.Value;
-            var watch = Stopwatch.StartNew();
+            m_sinceReady.Start();
             Attacker[] attackers = [.. Enumerable.Range(0, Attackers).Select(number => new Attacker(ports, number))];
             int[] victims = [.. Enumerable.Range(FIRST_ACCOUNT, PLAYERS)];
             Thread[] threads =
             [
-                .. attackers.Select(attacker => new Thread(() => attacker.Run(victims, () => watch.Elapsed > s_duration))),
+                .. attackers.Select(attacker => new Thread(() => attacker.Run(victims, () => m_sinceReady.Elapsed > s_duration))),
                 .. Enumerable.Range(Attackers, PLAYERS - Attackers)
                     .Select(number => new Thread(() => Play(ports.Address, number, records))),
             ];
@@ -55,13 +59,20 @@ public class ManyPlayersBench : IBenchmark
         }
 
         folder.Delete(recursive: true);
-        double[] times = [.. m_answers.Select(answer => answer.Milliseconds).Order()];
-        report.Row(
-            $"{times.Length:N0} calls of {PLAYERS - Attackers} players in a minute",
-            $"{times[times.Length / 2]:0.0} ms, {times[times.Length * 99 / 100]:0.0} ms at 99 %", "100 ms at 99 %");
-        (string slowest, double longest) = m_answers.MaxBy(answer => answer.Milliseconds);
-        report.Row("the longest of them", $"{longest:0} ms, {slowest}");
+        Tell(report, $"of {PLAYERS - Attackers} players in a minute", _ => true);
+        Tell(report, $"in the first {s_firstMoments.TotalSeconds:0} seconds", asked => asked < s_firstMoments);
+        Tell(report, "in the rest of it", asked => asked >= s_firstMoments);
         report.Row("errors", m_errors.IsEmpty ? "0" : $"{m_errors.Count}, such as {m_errors.First()}", "0");
+    }
+
+    private void Tell(Report report, string when, Predicate<TimeSpan> counts)
+    {
+        (string Operation, TimeSpan Asked, double Milliseconds)[] calls =
+            [.. m_answers.Where(answer => counts(answer.Asked)).OrderBy(answer => answer.Milliseconds)];
+        double middle = calls[calls.Length / 2].Milliseconds, most = calls[calls.Length * 99 / 100].Milliseconds;
+        report.Row($"{calls.Length:N0} calls {when}", $"{middle:0.0} ms, {most:0.0} ms at 99 %", "100 ms at 99 %");
+        (string slowest, TimeSpan time, double longest) = calls[^1];
+        report.Row("the longest of them", $"{longest:0} ms, {slowest} after {time.TotalSeconds:0.0} s");
     }
 
     /// <summary>A veteran's record, as it is after each of his commits.</summary>
@@ -128,9 +139,9 @@ public class ManyPlayersBench : IBenchmark
 
     private void Time(string operation, Action call)
     {
-        long started = Stopwatch.GetTimestamp();
+        TimeSpan asked = m_sinceReady.Elapsed;
         call();
-        m_answers.Add((operation, Stopwatch.GetElapsedTime(started).TotalMilliseconds));
+        m_answers.Add((operation, asked, (m_sinceReady.Elapsed - asked).TotalMilliseconds));
     }
 }
 

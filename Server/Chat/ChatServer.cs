@@ -69,6 +69,8 @@ public sealed class ChatServer : IDisposable
     {
         try
         {
+            // Nobody can be shown to others before.
+            await m_state.Publisher.Ready.WaitAsync(m_end.Token);
             await new ChatConnection(m_state, stream).Run(m_end.Token);
         }
         catch (Exception error)

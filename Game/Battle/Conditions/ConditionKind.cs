@@ -19,6 +19,9 @@ public sealed class ConditionKind(ConditionType type)
     /// </summary>
     public Func<ConditionFactory, ConditionBase?>? Build { get; init; }
 
+    /// <summary>What it is to its ship: combat texts are coloured by it, and a destroyer sheds what harms it between two waves.</summary>
+    public required ConditionEffect Effect { get; init; }
+
     /// <summary>The builder makes an ability of it; start from here when a ship needs the kind for the first time.</summary>
     public required ConditionSample Sample { get; init => field = value with { Kind = type }; }
 

@@ -6,6 +6,7 @@ public sealed class GraniteIgnite(int value, Unit caster, float duration, float 
 {
     public static readonly ConditionKind Kind = new(ConditionType.GraniteIgnite)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new GraniteIgnite(from.Burn, from.Caster, from.Duration, from.TickTime, from.Ability),
         Sample = new(SampleAim.Enemy, 5, "[atk]*3", 0.5f),
         Sign = "sign_burning",

@@ -7,6 +7,7 @@ public class Ignite(
 {
     public static readonly ConditionKind Kind = new(ConditionType.Ignite)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             from.Kindle(new Ignite(from.Burn, from.Caster, from.Target, from.IgniteDuration, from.TickTime, from.Ability, from.Group)),
         Sample = new(SampleAim.Enemy, 5, "[atk]*3", 1),

@@ -7,6 +7,7 @@ public sealed class IgniteAndBlockPassive(
 {
     public static readonly ConditionKind Kind = new(ConditionType.IgniteAndBlockPassive)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             from.IsInquisitor && !from.MayBlockPassives() ? null : from.Kindle(new IgniteAndBlockPassive(from.Burn, from.Caster,
                 from.Target, from.IgniteDuration, from.TickTime, from.Ability, from.IsInquisitor)),

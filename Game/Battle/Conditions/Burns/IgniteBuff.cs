@@ -7,6 +7,7 @@ public sealed class IgniteBuff(
 {
     public static readonly ConditionKind Kind = new(ConditionType.IgniteBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from =>
             new IgniteBuff(from.Value, from.Duration, from.Caster, from.Target, from.Type, from.Index, from.ResetsStack, from.Group,
                 from.IsPerCaster),

@@ -10,6 +10,7 @@ public sealed class IgniteIncreaseDebuff(
 {
     public static readonly ConditionKind Kind = new(ConditionType.IgniteIncreaseDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new IgniteIncreaseDebuff(from.Value, from.Duration, from.Type, from.Index, from.ResetsStack,
                 from.Count(Key.ConditionAbsoluteValue), null, from.Target, from.IsPerCaster),

@@ -7,6 +7,7 @@ public sealed class IgniteIncreaseDurationBuff(
 {
     public static readonly ConditionKind Kind = new(ConditionType.IgniteIncreaseDurationBuff)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from =>
             new IgniteIncreaseDurationBuff(from.Value, from.Duration, from.Caster, from.Target, from.Type, from.Index, from.ResetsStack,
                 from.Group, from.IsPerCaster),

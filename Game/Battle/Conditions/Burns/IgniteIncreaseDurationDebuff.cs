@@ -7,6 +7,7 @@ public sealed class IgniteIncreaseDurationDebuff(
 {
     public static readonly ConditionKind Kind = new(ConditionType.IgniteIncreaseDurationDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new IgniteIncreaseDurationDebuff(from.Value, from.Duration, from.Type, from.Index, from.ResetsStack, from.Group, from.Target),
         Sample = new(SampleAim.Enemy, 5, "3")

@@ -7,6 +7,7 @@ public sealed class IgniteSupportMultiple(
 {
     public static new readonly ConditionKind Kind = new(ConditionType.IgniteSupportMultiple)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             from.Kindle(new IgniteSupportMultiple(from.Burn, from.Caster, from.Target, from.IgniteDuration, from.TickTime, from.Ability,
                 from.Group)),

@@ -6,6 +6,7 @@ public sealed class TitanIgnite(int value, Unit caster, float duration, float fi
 {
     public static readonly ConditionKind Kind = new(ConditionType.TitanIgnite)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new TitanIgnite(from.Burn, from.Caster, from.Duration, from.TickTime, from.Ability),
         Sample = new(SampleAim.Enemy, 5, "[atk]*3", 0.5f),
         Sign = "sign_burning",

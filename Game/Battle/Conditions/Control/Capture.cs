@@ -5,6 +5,7 @@ public sealed class Capture : ConditionBase
 {
     public static readonly ConditionKind Kind = new(ConditionType.Capture)
     {
+        Effect = ConditionEffect.Neutral,
         // It has no time limit: its "duration" is the percentage of damage that breaks it.
         Build = from => from.Duration <= 0 ? null : new Capture(from.Target, from.Caster, from.Duration / 100, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 20),

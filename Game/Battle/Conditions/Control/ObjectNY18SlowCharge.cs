@@ -6,6 +6,7 @@ public sealed class ObjectNY18SlowCharge(Unit caster, Unit target, float value, 
 {
     public static readonly ConditionKind Kind = new(ConditionType.ObjectNY18SlowCharge)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new ObjectNY18SlowCharge(from.Caster, from.Target, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "60"),
     };

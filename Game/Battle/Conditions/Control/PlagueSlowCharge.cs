@@ -6,6 +6,7 @@ public sealed class PlagueSlowCharge(Unit caster, Unit target, float value, floa
 {
     public static readonly ConditionKind Kind = new(ConditionType.PlagueSlowCharge)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new PlagueSlowCharge(from.Caster, from.Target, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "60"),
     };

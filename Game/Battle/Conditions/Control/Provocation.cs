@@ -6,6 +6,7 @@ public sealed class Provocation(float duration, AbilityType abilityType, int abi
 {
     public static readonly ConditionKind Kind = new(ConditionType.Provocation)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new Provocation(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.OtherAllies, 4),
     };

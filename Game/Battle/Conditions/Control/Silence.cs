@@ -6,6 +6,7 @@ public sealed class Silence(float duration, AbilityType abilityType, int ability
 {
     public static readonly ConditionKind Kind = new(ConditionType.Silence)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => from.Duration <= 0 ? null : new Silence(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 4),
         Sign = "sign_silenced",

@@ -8,6 +8,7 @@ public sealed class Stealing : ConditionBase
 {
     public static readonly ConditionKind Kind = new(ConditionType.Stealing)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new Stealing(from.Caster, from.Target, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 3)
         {

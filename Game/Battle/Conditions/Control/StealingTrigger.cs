@@ -7,6 +7,7 @@ public sealed class StealingTrigger() : ConditionBase(0, DamageIn.NO_ABILITY, 0)
 {
     public static readonly ConditionKind Kind = new(ConditionType.StealingTrigger)
     {
+        Effect = ConditionEffect.Neutral,
         Build = _ => new StealingTrigger(),
         Sample = new(SampleAim.Self, 0)
         {

@@ -5,6 +5,7 @@ public sealed class Stun(float duration, AbilityType abilityType, int abilityInd
 {
     public static readonly ConditionKind Kind = new(ConditionType.Stun)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => from.Duration <= 0 ? null : new Stun(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 3),
         Sign = "sign_stunned",

@@ -6,6 +6,7 @@ public sealed class StunActiveAbility(float duration, AbilityType abilityType, i
 {
     public static readonly ConditionKind Kind = new(ConditionType.StunActiveAbility)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => from.Duration <= 0 ? null : new StunActiveAbility(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5),
         Sign = "sign_shorted",

@@ -6,6 +6,7 @@ public sealed class StunEnergy(float duration, AbilityType abilityType, int abil
 {
     public static readonly ConditionKind Kind = new(ConditionType.StunEnergy)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => from.Duration <= 0 ? null : new StunEnergy(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 4),
         Sign = "sign_shorted",

@@ -6,6 +6,7 @@ public sealed class DamageToHeal(int percent, float duration, AbilityType abilit
 {
     public static readonly ConditionKind Kind = new(ConditionType.DamageToHeal)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new DamageToHeal(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3, "50"),
     };

@@ -9,6 +9,7 @@ public sealed class HealthRegen(
 {
     public static readonly ConditionKind Kind = new(ConditionType.HealthRegen)
     {
+        Effect = ConditionEffect.Buff,
         Build = from =>
             new HealthRegen(from.Target, from.Caster, from.Boosted(from.Modifiers.Heal), from.EndsWithGiver, from.Duration, from.TickTime,
                 from.Type, from.Index),

@@ -16,6 +16,7 @@ public sealed class HealthShieldRegen(
 {
     public static readonly ConditionKind Kind = new(ConditionType.HealthShieldRegen)
     {
+        Effect = ConditionEffect.Buff,
         Build = from =>
             new HealthShieldRegen(from.Target, from.Caster, from.Whole, from.Modifiers.Heal, from.Modifiers.RecoverShield,
                 from.EndsWithGiver, from.Duration, from.TickTime, from.Type, from.Index),

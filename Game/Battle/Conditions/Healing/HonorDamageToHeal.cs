@@ -10,6 +10,7 @@ public sealed class HonorDamageToHeal : ConditionBase, IHealCondition
 {
     public static readonly ConditionKind Kind = new(ConditionType.HonorDamageToHeal)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from =>
             new HonorDamageToHeal(from.Caster, from.Whole, from.Duration, from.Number(Key.HonorShieldTimeLeft), from.Type, from.Index),
         Sample = new(SampleAim.Self, 30, "50")

@@ -6,6 +6,7 @@ public sealed class ShieldRegen(Unit caster, int value, float duration, float fi
 {
     public static readonly ConditionKind Kind = new(ConditionType.ShieldRegen)
     {
+        Effect = ConditionEffect.Buff,
         Build = from =>
             new ShieldRegen(from.Caster, from.Boosted(from.Modifiers.RecoverShield), from.Duration, from.TickTime, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]*4", 1),

@@ -6,6 +6,7 @@ public sealed class ActiveSpeedBuff(float value, float duration, AbilityType abi
 {
     public static readonly ConditionKind Kind = new(ConditionType.ActiveSpeedBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new ActiveSpeedBuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 10, "0.5"),
     };

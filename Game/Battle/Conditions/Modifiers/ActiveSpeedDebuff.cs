@@ -6,6 +6,7 @@ public sealed class ActiveSpeedDebuff(float value, float duration, AbilityType a
 {
     public static readonly ConditionKind Kind = new(ConditionType.ActiveSpeedDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new ActiveSpeedDebuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "0.5"),
         Sign = "sign_slowed",

@@ -6,6 +6,7 @@ public sealed class AutoSpeedBuff(float value, float duration, AbilityType abili
 {
     public static readonly ConditionKind Kind = new(ConditionType.AutoSpeedBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new AutoSpeedBuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 8, "0.5"),
     };

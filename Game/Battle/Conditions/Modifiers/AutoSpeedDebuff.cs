@@ -6,6 +6,7 @@ public sealed class AutoSpeedDebuff(float value, float duration, AbilityType abi
 {
     public static readonly ConditionKind Kind = new(ConditionType.AutoSpeedDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new AutoSpeedDebuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "0.5"),
         Sign = "sign_slowed",

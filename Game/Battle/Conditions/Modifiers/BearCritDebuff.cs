@@ -8,6 +8,7 @@ public sealed class BearCritDebuff(Unit target, int value, float duration, Abili
 {
     public static readonly ConditionKind Kind = new(ConditionType.BearCritDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Sample = new(SampleAim.Self, 5, "30")
         {
             Given = ConditionType.BearShield,

@@ -6,6 +6,7 @@ public sealed class CritBuff(int value, float duration, AbilityType abilityType,
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new CritBuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "30"),
         Sign = "sign_stronger",

@@ -6,6 +6,7 @@ public sealed class CritChanceMultiplierForTargetDebuff(Unit target, float value
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritChanceMultiplierForTargetDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new CritChanceMultiplierForTargetDebuff(from.Target, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "3"),
         Sign = "sign_exposed",

@@ -6,6 +6,7 @@ public sealed class CritDamageBuff(int value, float duration, AbilityType abilit
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritDamageBuff)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new CritDamageBuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 8, "20"),
         Sign = "sign_stronger",

@@ -6,6 +6,7 @@ public sealed class CritDamageDebuff(int value, float duration, AbilityType abil
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritDamageDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new CritDamageDebuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "30"),
         Sign = "sign_weaker",

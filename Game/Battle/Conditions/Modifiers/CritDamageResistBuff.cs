@@ -6,6 +6,7 @@ public sealed class CritDamageResistBuff(int value, float duration, AbilityType 
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritDamageResistBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new CritDamageResistBuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "70"),
         Sign = "sign_guarded",

@@ -6,6 +6,7 @@ public sealed class CritDamageResistDebuff(int value, float duration, AbilityTyp
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritDamageResistDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new CritDamageResistDebuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "130"),
         Sign = "sign_exposed",

@@ -6,6 +6,7 @@ public sealed class CritDebuff(int value, float duration, AbilityType abilityTyp
 {
     public static readonly ConditionKind Kind = new(ConditionType.CritDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new CritDebuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "10"),
         Sign = "sign_weaker",

@@ -6,6 +6,7 @@ public sealed class Curse(int value, float duration, AbilityType abilityType, in
 {
     public static readonly ConditionKind Kind = new(ConditionType.Curse)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new Curse(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "[atk]*0.5"),
         Sign = "sign_exposed",

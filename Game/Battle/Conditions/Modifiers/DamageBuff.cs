@@ -6,6 +6,7 @@ public class DamageBuff(float value, float duration, AbilityType abilityType, in
 {
     public static readonly ConditionKind Kind = new(ConditionType.DamageBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new DamageBuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 8, "30"),
         Sign = "sign_stronger",

@@ -6,6 +6,7 @@ public sealed class DamageBuffActive(float value, float duration, int abilityInd
 {
     public static new readonly ConditionKind Kind = new(ConditionType.DamageBuffActive)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new DamageBuffActive(from.Value, from.Duration, from.Index),
         Sample = new(SampleAim.Self, 8, "30"),
         Sign = "sign_stronger",

@@ -6,6 +6,7 @@ public sealed class DamageBuffAuto(float value, float duration, int abilityIndex
 {
     public static new readonly ConditionKind Kind = new(ConditionType.DamageBuffAuto)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new DamageBuffAuto(from.Value, from.Duration, from.Index),
         Sample = new(SampleAim.Self, 8, "30"),
         Sign = "sign_stronger",

@@ -6,6 +6,7 @@ public sealed class DamageDebuff(float value, float duration, AbilityType abilit
 {
     public static readonly ConditionKind Kind = new(ConditionType.DamageDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new DamageDebuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.AllEnemies, 5, "30"),
     };

@@ -6,6 +6,7 @@ public sealed class DamageResistBuff(int value, float duration, AbilityType abil
 {
     public static readonly ConditionKind Kind = new(ConditionType.DamageResistBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new DamageResistBuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "25"),
         Sign = "sign_guarded",

@@ -6,6 +6,7 @@ public sealed class DamageResistDebuff(int value, float duration, AbilityType ab
 {
     public static readonly ConditionKind Kind = new(ConditionType.DamageResistDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new DamageResistDebuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "25"),
         Sign = "sign_exposed",

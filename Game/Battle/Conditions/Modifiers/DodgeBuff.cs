@@ -6,6 +6,7 @@ public sealed class DodgeBuff(int value, float duration, AbilityType abilityType
 {
     public static readonly ConditionKind Kind = new(ConditionType.DodgeBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new DodgeBuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "30"),
         Sign = "sign_nimble",

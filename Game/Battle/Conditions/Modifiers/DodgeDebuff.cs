@@ -6,6 +6,7 @@ public sealed class DodgeDebuff(int value, float duration, AbilityType abilityTy
 {
     public static readonly ConditionKind Kind = new(ConditionType.DodgeDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new DodgeDebuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "10"),
         Sign = "sign_exposed",

@@ -6,6 +6,7 @@ public sealed class HealBuff(int value, float duration, AbilityType abilityType,
 {
     public static readonly ConditionKind Kind = new(ConditionType.HealBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new HealBuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]"),
         Sign = "sign_mending",

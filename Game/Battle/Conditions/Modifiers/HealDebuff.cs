@@ -6,6 +6,7 @@ public sealed class HealDebuff(int value, float duration, AbilityType abilityTyp
 {
     public static readonly ConditionKind Kind = new(ConditionType.HealDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new HealDebuff(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "[atk]"),
         Sign = "sign_weaker",

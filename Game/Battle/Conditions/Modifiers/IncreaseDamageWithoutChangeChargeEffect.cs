@@ -8,6 +8,7 @@ public sealed class IncreaseDamageWithoutChangeChargeEffect(float coefficient, f
 {
     public static readonly ConditionKind Kind = new(ConditionType.IncreaseDamageWithoutChangeChargeEffect)
     {
+        Effect = ConditionEffect.Buff,
         Build = from =>
             new IncreaseDamageWithoutChangeChargeEffect(from.Number(Key.IncreaseDamageCoefficient), from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 1)

@@ -6,6 +6,7 @@ public class Might(int value, float duration, AbilityType abilityType, int abili
 {
     public static readonly ConditionKind Kind = new(ConditionType.Might)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new Might(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]*0.5"),
         Sign = "sign_stronger",

@@ -5,6 +5,7 @@ public sealed class MightActive(int value, float duration, int abilityIndex) : M
 {
     public static new readonly ConditionKind Kind = new(ConditionType.MightActive)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new MightActive(from.Whole, from.Duration, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]"),
         Sign = "sign_stronger",

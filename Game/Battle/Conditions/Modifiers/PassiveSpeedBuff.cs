@@ -6,6 +6,7 @@ public sealed class PassiveSpeedBuff(float value, float duration, AbilityType ab
 {
     public static readonly ConditionKind Kind = new(ConditionType.PassiveSpeedBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new PassiveSpeedBuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 8, "0.5"),
     };

@@ -6,6 +6,7 @@ public sealed class PassiveSpeedDebuff(float value, float duration, AbilityType 
 {
     public static readonly ConditionKind Kind = new(ConditionType.PassiveSpeedDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new PassiveSpeedDebuff(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "0.5"),
         Sign = "sign_slowed",

@@ -6,6 +6,7 @@ public sealed class Rage(Unit target, int value, float duration, AbilityType abi
 {
     public static readonly ConditionKind Kind = new(ConditionType.Rage)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new Rage(from.Target, from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 8, "[atk]*0.2"),
     };

@@ -6,6 +6,7 @@ public class Weakness(int value, float duration, AbilityType abilityType, int ab
 {
     public static readonly ConditionKind Kind = new(ConditionType.Weakness)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new Weakness(from.Whole, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "[atk]*0.5"),
         Sign = "sign_weaker",

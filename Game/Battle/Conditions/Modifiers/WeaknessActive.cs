@@ -6,6 +6,7 @@ public sealed class WeaknessActive(int value, float duration, int abilityIndex)
 {
     public static new readonly ConditionKind Kind = new(ConditionType.WeaknessActive)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new WeaknessActive(from.Whole, from.Duration, from.Index),
         Sample = new(SampleAim.Enemy, 5, "[atk]"),
         Sign = "sign_weaker",

@@ -5,6 +5,7 @@ public sealed class EnergyRecharge : ConditionBase
 {
     public static readonly ConditionKind Kind = new(ConditionType.EnergyRecharge)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new EnergyRecharge(from.Caster, from.Whole, from.Duration, from.Ability),
         Sample = new(SampleAim.Self, 600, "1")
         {

@@ -8,6 +8,7 @@ public sealed class GrizzlyBuff(Unit caster, int extraDamage, int extraRepeat, A
 {
     public static readonly ConditionKind Kind = new(ConditionType.GrizzlyBuff)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new GrizzlyBuff(from.Caster, from.Whole, from.Count(Key.GrizzlyExtraRepeatCount), from.Type, from.Index),
         Sample = new(SampleAim.Self, 0, "[atk]")
         {

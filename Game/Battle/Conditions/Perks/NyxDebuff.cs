@@ -9,6 +9,7 @@ public sealed class NyxDebuff(
 {
     public static readonly ConditionKind Kind = new(ConditionType.NyxDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new NyxDebuff(from.Caster, from.Target, from.Duration, from.Number(Key.NyxDebuffStunDuration),
                 from.Number(Key.NyxDebuffStunChance), from.Number(Key.NyxDebuffFreezeDuration), from.Type, from.Index),

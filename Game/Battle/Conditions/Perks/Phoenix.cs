@@ -6,6 +6,7 @@ public sealed class Phoenix(Unit caster, double absorbValue, double healValue, f
 {
     public static readonly ConditionKind Kind = new(ConditionType.Phoenix)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new Phoenix(from.Caster, from.Value, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3, "[atk]*5"),
     };

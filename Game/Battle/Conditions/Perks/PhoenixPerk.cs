@@ -6,6 +6,7 @@ public sealed class PhoenixPerk(Unit caster, float absorbValue, float duration, 
 {
     public static readonly ConditionKind Kind = new(ConditionType.PhoenixPerk)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new PhoenixPerk(from.Caster, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3, "[maxhp]")
         {

@@ -12,6 +12,7 @@ public sealed class TemplarPerk(
 {
     public static readonly ConditionKind Kind = new(ConditionType.TemplarPerk)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from =>
             new TemplarPerk(from.Caster, from.Value, Math.Max(0, from.Number(Key.TemplarAliveTime)),
                 from.Number(Key.TemplarBuffAllAttacks) > 0, from.Duration, from.Type, from.Index),

@@ -8,6 +8,7 @@ public sealed class BlockConditionRemove(ConditionType condition, float duration
 {
     public static readonly ConditionKind Kind = new(ConditionType.BlockConditionRemove)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new BlockConditionRemove((ConditionType)from.Count(Key.BlockedCondition), from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5)
         {

@@ -6,6 +6,7 @@ public sealed class BlockVirusRemove(float duration, AbilityType abilityType, in
 {
     public static readonly ConditionKind Kind = new(ConditionType.BlockVirusRemove)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new BlockVirusRemove(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5)
         {

@@ -6,6 +6,7 @@ public sealed class EnergyField(float duration, AbilityType abilityType, int abi
 {
     public static readonly ConditionKind Kind = new(ConditionType.EnergyField)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new EnergyField(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3),
     };

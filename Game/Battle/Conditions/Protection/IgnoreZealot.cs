@@ -6,6 +6,7 @@ public sealed class IgnoreZealot(float duration, AbilityType abilityType, int ab
 {
     public static readonly ConditionKind Kind = new(ConditionType.IgnoreZealot)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new IgnoreZealot(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5)
         {

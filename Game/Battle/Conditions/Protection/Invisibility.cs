@@ -6,6 +6,7 @@ public sealed class Invisibility(float duration, AbilityType abilityType, int ab
 {
     public static readonly ConditionKind Kind = new(ConditionType.Invisibility)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new Invisibility(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3),
     };

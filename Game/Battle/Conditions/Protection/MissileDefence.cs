@@ -6,6 +6,7 @@ public sealed class MissileDefence(float duration, AbilityType abilityType, int 
 {
     public static readonly ConditionKind Kind = new(ConditionType.MissileDefence)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new MissileDefence(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5)
         {

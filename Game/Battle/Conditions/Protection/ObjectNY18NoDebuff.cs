@@ -6,6 +6,7 @@ public sealed class ObjectNY18NoDebuff(float duration, AbilityType abilityType, 
 {
     public static readonly ConditionKind Kind = new(ConditionType.ObjectNY18NoDebuff)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new ObjectNY18NoDebuff(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5)
         {

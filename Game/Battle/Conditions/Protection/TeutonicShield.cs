@@ -6,6 +6,7 @@ public sealed class TeutonicShield(float duration, AbilityType abilityType, int 
 {
     public static readonly ConditionKind Kind = new(ConditionType.TeutonicShield)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new TeutonicShield(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3),
     };

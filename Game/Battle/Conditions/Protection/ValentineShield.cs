@@ -6,6 +6,7 @@ public sealed class ValentineShield(float duration, AbilityType abilityType, int
 {
     public static readonly ConditionKind Kind = new(ConditionType.ValentineShield)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new ValentineShield(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 3),
     };

@@ -6,6 +6,7 @@ public sealed class ZealotNoDebuff(float duration, AbilityType abilityType, int 
 {
     public static readonly ConditionKind Kind = new(ConditionType.ZealotNoDebuff)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new ZealotNoDebuff(from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 1)
         {

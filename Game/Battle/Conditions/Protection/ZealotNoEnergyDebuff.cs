@@ -6,6 +6,7 @@ public sealed class ZealotNoEnergyDebuff(Unit caster, float duration, float valu
 {
     public static readonly ConditionKind Kind = new(ConditionType.ZealotNoEnergyDebuff)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new ZealotNoEnergyDebuff(from.Caster, from.Duration, from.Value, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "20"),
         Sign = "sign_guarded",

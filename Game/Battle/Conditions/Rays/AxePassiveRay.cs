@@ -9,6 +9,7 @@ public sealed class AxePassiveRay(
 {
     public static new readonly ConditionKind Kind = new(ConditionType.AxePassiveRay)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new AxePassiveRay(from.Whole, from.Count(Key.LifeDrainHpPercent), from.Caster, from.Target, from.Duration, from.TickTime,
                 from.Ability),

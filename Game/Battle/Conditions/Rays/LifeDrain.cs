@@ -9,6 +9,7 @@ public class LifeDrain(
 {
     public static readonly ConditionKind Kind = new(ConditionType.LifeDrain)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new LifeDrain(from.Whole, from.Count(Key.LifeDrainHpPercent), from.Caster, from.Target, from.Duration, from.TickTime,
                 from.Ability),

@@ -9,6 +9,7 @@ public sealed class PlagueLifeDrain(
 {
     public static readonly ConditionKind Kind = new(ConditionType.PlagueLifeDrain)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new PlagueLifeDrain(from.Whole, from.Count(Key.LifeDrainHpPercent), from.Caster, from.Target, from.Duration, from.TickTime,
                 from.Ability, 1),

@@ -17,6 +17,7 @@ public sealed class VoidRay(
 {
     public static readonly ConditionKind Kind = new(ConditionType.VoidRay)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new VoidRay(from.Caster, from.Target, from.Whole, Math.Max(from.Whole, from.Count(Key.VoidRayMaxDamage)),
             from.Number(Key.VoidRayDamagePerTick), from.Duration, from.TickTime, from.Ability, from.Effect(Key.VoidRayPrefab)),
         Sample = new(SampleAim.Enemy, 5, "[atk]*0.2", 0.5f)

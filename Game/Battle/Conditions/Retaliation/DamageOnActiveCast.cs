@@ -6,6 +6,7 @@ public sealed class DamageOnActiveCast(int value, Unit caster, float duration, A
 {
     public static readonly ConditionKind Kind = new(ConditionType.DamageOnActiveCast)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new DamageOnActiveCast(from.Whole, from.Caster, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "[atk]*2"),
     };

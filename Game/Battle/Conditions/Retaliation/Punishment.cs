@@ -6,6 +6,7 @@ public sealed class Punishment(int value, Unit caster, float duration, AbilityTy
 {
     public static readonly ConditionKind Kind = new(ConditionType.Punishment)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new Punishment(from.Whole, from.Caster, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "[atk]*2"),
     };

@@ -8,6 +8,7 @@ public sealed class ReturnDamageOnFreeze(float damage, Unit caster, float durati
 {
     public static readonly ConditionKind Kind = new(ConditionType.ReturnDamageOnFreeze)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new ReturnDamageOnFreeze(from.Number(Key.OnFreezeDamage), from.Caster, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5)
         {

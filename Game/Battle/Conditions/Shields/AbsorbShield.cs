@@ -6,6 +6,7 @@ public class AbsorbShield(Unit caster, double value, float duration, AbilityType
 {
     public static readonly ConditionKind Kind = new(ConditionType.AbsorbShield)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new AbsorbShield(from.Caster, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]*5"),
     };

@@ -7,6 +7,7 @@ public sealed class BearShield : ConditionBase, IAbsorbCondition
 {
     public static readonly ConditionKind Kind = new(ConditionType.BearShield)
     {
+        Effect = ConditionEffect.Buff,
         Build = from =>
             new BearShield(from.Caster, from.Whole, from.Count(Key.BearCritDebuff), from.Number(Key.BearCritDebuffDuration), from.Duration,
                 from.Type, from.Index),

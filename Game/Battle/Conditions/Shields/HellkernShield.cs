@@ -6,6 +6,7 @@ public sealed class HellkernShield(Unit caster, Unit target, double value, float
 {
     public static new readonly ConditionKind Kind = new(ConditionType.HellkernShield)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new HellkernShield(from.Caster, from.Target, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]*8"),
     };

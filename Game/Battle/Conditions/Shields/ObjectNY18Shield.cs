@@ -6,6 +6,7 @@ public sealed class ObjectNY18Shield(Unit caster, double value, float duration, 
 {
     public static readonly ConditionKind Kind = new(ConditionType.ObjectNY18Shield)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new ObjectNY18Shield(from.Caster, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]*5"),
         Sign = "sign_screened",

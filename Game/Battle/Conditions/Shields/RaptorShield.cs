@@ -7,6 +7,7 @@ public sealed class RaptorShield(Unit caster, Unit target, float percentThreshol
 {
     public static readonly ConditionKind Kind = new(ConditionType.RaptorShield)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new RaptorShield(from.Caster, from.Target, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 10, "95"),
     };

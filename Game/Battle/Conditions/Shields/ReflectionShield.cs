@@ -6,6 +6,7 @@ public sealed class ReflectionShield(double shieldValue, float duration, Ability
 {
     public static readonly ConditionKind Kind = new(ConditionType.ReflectionShield)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from => new ReflectionShield(from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "[atk]*4"),
     };

@@ -9,6 +9,7 @@ public sealed class ScimitarShield(
 {
     public static readonly ConditionKind Kind = new(ConditionType.ScimitarShield)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from =>
             new ScimitarShield(from.Caster, from.Value, from.Number(Key.ScimitarShieldDamage), from.TitanCoeff, from.Duration, from.Type,
                 from.Index),

@@ -5,6 +5,7 @@ public sealed class ShieldDebuff : ValueCondition<float>
 {
     public static readonly ConditionKind Kind = new(ConditionType.ShieldDebuff)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from => new ShieldDebuff(from.Value, from.Duration, from.Caster, from.Target, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 5, "50")
         {

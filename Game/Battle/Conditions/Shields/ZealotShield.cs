@@ -6,6 +6,7 @@ public sealed class ZealotShield(Unit caster, float value, float duration, Abili
 {
     public static readonly ConditionKind Kind = new(ConditionType.ZealotShield)
     {
+        Effect = ConditionEffect.Buff,
         Build = from => new ZealotShield(from.Caster, from.Value, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Self, 5, "20"),
         Sign = "sign_screened",

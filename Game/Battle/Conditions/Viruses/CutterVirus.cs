@@ -9,6 +9,7 @@ public sealed class CutterVirus(
 {
     public static new readonly ConditionKind Kind = new(ConditionType.CutterVirus)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new CutterVirus(from.Burn, from.Count(Key.LynxIgniteChance), from.Count(Key.LynxInfectDamage), from.Caster, from.Target,
                 from.Duration, from.TickTime, from.Ability),

@@ -20,6 +20,7 @@ public sealed class KrisVirus(
 {
     public static readonly ConditionKind Kind = new(ConditionType.KrisVirus)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new KrisVirus(from.Duration, from.TickTime, from.Ability, from.Caster, from.Target, from.Burn, from.Count(Key.KrisVirusChance),
                 from.Count(Key.KrisDeathDamage), from.BreaksOut),

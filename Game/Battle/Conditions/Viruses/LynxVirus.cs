@@ -9,6 +9,7 @@ public class LynxVirus(
 {
     public static readonly ConditionKind Kind = new(ConditionType.LynxVirus)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new LynxVirus(from.Burn, from.Count(Key.LynxIgniteChance), from.Count(Key.LynxInfectDamage), from.Caster, from.Target,
                 from.Duration, from.TickTime, from.Ability),

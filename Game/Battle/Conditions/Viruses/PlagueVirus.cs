@@ -9,6 +9,7 @@ public sealed class PlagueVirus(
 {
     public static readonly ConditionKind Kind = new(ConditionType.PlagueVirus)
     {
+        Effect = ConditionEffect.Neutral,
         Build = from =>
             new PlagueVirus(from.Burn, from.Count(Key.LynxIgniteChance), from.Count(Key.LynxInfectDamage), from.Caster, from.Target,
                 from.Duration, from.TickTime, from.Ability),

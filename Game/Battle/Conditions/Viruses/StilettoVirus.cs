@@ -9,6 +9,7 @@ public sealed class StilettoVirus(
 {
     public static readonly ConditionKind Kind = new(ConditionType.StilettoVirus)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new StilettoVirus(from.Burn, from.Number(Key.StilettoDamageDelay), from.Caster, from.Target, from.Duration, from.TickTime,
                 from.Ability),

@@ -9,6 +9,7 @@ public sealed class ZhenVirus(
 {
     public static readonly ConditionKind Kind = new(ConditionType.ZhenVirus)
     {
+        Effect = ConditionEffect.Debuff,
         Build = from =>
             new ZhenVirus(from.Burn, from.Count(Key.ZhenIgniteChance), from.Caster, from.Target, from.Duration, from.TickTime,
                 from.Ability),

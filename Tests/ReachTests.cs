@@ -9,6 +9,7 @@ namespace Tests;
 /// Whatever the game has, a player meets: a window by something that opens it, a ship in his fleet or before it, a weapon and a condition
 /// on such a ship. The lists name what is complete and waits for somebody who asks for it.
 /// </summary>
+[Category("Content")]
 public sealed class ReachTests : EngineTest
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>Items, ships and the save, with the tables and the configuration that the game is shipped with.</summary>
+[Category("Content")]
 public sealed class RealTablesTests : EngineTest
 {
     private static PlayerData Me => PlayerData.Current;

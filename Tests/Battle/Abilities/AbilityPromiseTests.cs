@@ -4,6 +4,7 @@ using Kind = Game.Data.ConditionType;
 namespace Tests;
 
 /// <summary>What the texts of abilities promise in so many words happens in a battle. Read with the game's own tables and texts.</summary>
+[Category("Content")]
 public sealed class AbilityPromiseTests : BattleTest
 {
     /// <summary>Sturdy enough to live through any ability.</summary>

@@ -2,6 +2,7 @@ using Builder;
 
 namespace Tests;
 
+[Category("Content")]
 public sealed class TutorialScriptCheckTests : EngineTest
 {
     [Test]

@@ -1,5 +1,6 @@
 namespace Tests;
 
+[Category("Content")]
 public sealed class CalendarTests : PlayerTest
 {
     private const int DAY = DailyTimeLimit.SECONDS_IN_DAY;

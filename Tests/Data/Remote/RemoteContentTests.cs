@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Tests;
 
+[Category("Content")]
 public sealed class RemoteContentTests : EngineTest
 {
     [Test]

@@ -1,5 +1,6 @@
 namespace Tests;
 
+[Category("Content")]
 public sealed class ToolNamesTests : EngineTest
 {
     [Test]

@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>What the campaign promises for its end, on the game's own content.</summary>
+[Category("Content")]
 public sealed class RealCampaignTests : EngineTest
 {
     private const int LAST_BOSS = 8020, LAMPLIGHTER = 71004;

@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>Quests as the game is shipped with them, over several days of its calendar.</summary>
+[Category("Content")]
 public sealed class RealQuestsTests : EngineTest
 {
     /// <summary>Monday, 19 January 2026, at noon. An event with a quest set has just begun.</summary>

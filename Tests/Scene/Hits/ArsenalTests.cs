@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>A weapon that no ship carries might as well not have been built.</summary>
+[Category("Content")]
 public sealed class ArsenalTests : RealContentTest
 {
     private const string SAMPLE = "kit_";

@@ -101,7 +101,8 @@ public sealed class ReachTests : EngineTest
         {
             Assert.That(MobStorage.Instance.Items.Where(mob => !reach.Seen.Contains(mob)).Select(mob => mob.Id),
                 Is.EquivalentTo(s_mobsOfCode));
-            Assert.That(ConditionKind.All.Where(kind => kind.Build is not null).Select(kind => kind.Type).Except(added), Is.Empty);
+            Assert.That(ConditionKind.All.Where(kind => kind.Build is not null).Select(kind => kind.Type).Except(added), Is.Empty,
+                "No ship that a player meets has an ability that adds these conditions");
         });
     }
 

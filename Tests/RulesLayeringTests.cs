@@ -16,7 +16,7 @@ public sealed class RulesLayeringTests
     [Test]
     public void TheRulesOfBattlesNameNoViewNoWindowAndNoClock()
     {
-        IEnumerable<Type> forbidden = s_types.Where(type => IsDrawn(type) && typeof(Component).IsAssignableFrom(type))
+        IEnumerable<Type> forbidden = s_types.Where(type => IsDrawn(type) && !type.IsEnum)
             .Concat([typeof(Transform), typeof(Time), typeof(DateTime), typeof(TimeManager), typeof(TimeScaleManager)]);
         Assert.That(Describe(UsesIn(["Battle/Flow", "Battle/Units", "Battle/Abilities", "Battle/Auras", "Battle/Conditions"], forbidden)),
             Is.Empty, "A battle runs without scene, windows and clock: ask BattleHost.Current");

@@ -20,7 +20,7 @@ public sealed partial class TemplateTextCheck : IContentCheck
         if (TextStorage.TryGetText(key, out _))
             return;
 
-        string hint = ContentReport.Suggest(key, build.Texts.Select(line => line.Key).Distinct());
+        string hint = ContentReport.Suggest(key, build.Texts.Where(line => line.Language == Language.English).Select(line => line.Key));
         build.Report.Error(place, $"there is no English text \"{key}\"{hint}");
     }
 

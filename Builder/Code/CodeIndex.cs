@@ -39,6 +39,9 @@ public sealed class CodeIndex
     /// <param name="project">Such as "Game". What it was compiled to lies beside this program.</param>
     public static CodeIndex Of(string project) => s_known.GetOrAdd(project, name => new Lazy<CodeIndex>(() => new CodeIndex(name))).Value;
 
+    /// <summary>For a fault of the type as a whole.</summary>
+    public static Place PlaceOf(Type type) => new(Of(type.Assembly.GetName().Name!).FilesOf(type)[0]);
+
     public IEnumerable<CodeUse> UsesOf(Type type) => m_byType[type.FullName!];
 
     public IEnumerable<CodeUse> UsesOf(Type type, string member) => UsesOf(type).Where(use => use.Name == member);

@@ -17,7 +17,7 @@ public sealed class KeyFamilyCheck : IContentCheck
             .Where(property => property.IsDefined(typeof(TextKeysAttribute))))
         {
             foreach (string key in (IEnumerable<string>)family.GetValue(null)!)
-                TemplateTextCheck.Require(build, key, new Place($"{family.DeclaringType!.Name}.{family.Name}"));
+                TemplateTextCheck.Require(build, key, CodeIndex.PlaceOf(family.DeclaringType!));
         }
     }
 }

@@ -12,16 +12,12 @@ public sealed class ConditionSamplesCheck : IContentCheck
             .SelectMany(ability => ability.AllActions()).Select(action => action.AddedKind()).ToHashSet();
         foreach (ConditionType kind in ConditionBase.Kinds)
         {
+            Type type = typeof(ConditionBase).Assembly.GetType($"{typeof(ConditionBase).Namespace}.{kind}") ?? typeof(ConditionType);
             if (ConditionKind.Find(kind) is not { Sample: var sample })
-                build.Report.Error(PlaceOf(kind), $"nothing says what {kind} is: give its class a static Kind, as {nameof(Might)} has");
+                build.Report.Error(CodeIndex.PlaceOf(type),
+                    $"nothing says what {kind} is: give its class a static Kind, as {nameof(Might)} has");
             else if (!added.Contains(sample.Given))
                 build.Error(mob, $"there is no test ability for {kind}, though its {nameof(ConditionKind)} has a sample");
         }
-    }
-
-    private static Place PlaceOf(ConditionType kind)
-    {
-        Type type = typeof(ConditionBase).Assembly.GetType($"{typeof(ConditionBase).Namespace}.{kind}") ?? typeof(ConditionType);
-        return new Place(CodeIndex.Of(nameof(Game)).FilesOf(type)[0]);
     }
 }

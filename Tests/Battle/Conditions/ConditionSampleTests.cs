@@ -120,7 +120,8 @@ public sealed class ConditionSampleTests : EngineTest
     {
         Switches.Set(["--battle", .. arguments, "--headless"]);
         var output = new StringWriter();
-        Assert.That(BattleCommand.Run(output), Is.Zero, output.ToString);
+        Assert.That(BattleCommand.Run(output), Is.Zero,
+            () => string.Join('\n', output.ToString().Split('\n').Where(line => !line.StartsWith("ok ", StringComparison.Ordinal))));
         return output.ToString();
     }
 

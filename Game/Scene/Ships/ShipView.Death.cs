@@ -135,6 +135,10 @@ public partial class ShipView
         Transform folder = SceneFolder.GetForBattleEffects();
         Hide();
         FxExplosion? template = BattleSettings.Instance.ExplosionPrefab;
-        BattleSettings.CreateEffect(template, folder, model.position, model.rotation, Vector3.one * m_behaviour.Scale)?.Explode(null);
+        if (BattleSettings.CreateEffect(template, folder, model.position, model.rotation, Vector3.one * m_behaviour.Scale) is not { } explosion)
+            return;
+
+        explosion.Explode(null);
+        explosion.InChildren<TornHull>(inactive: true)?.Show(m_behaviour.ShipRenderer);
     }
 }

@@ -57,6 +57,23 @@ public sealed class EffectPartTests : EngineTest
     }
 
     [Test]
+    public void ABurstShipLeavesItsOwnFrontHalf()
+    {
+        MeshRenderer ship = new SceneObject("ship").Add<MeshRenderer>(), half = new SceneObject("half").Add<MeshRenderer>();
+        ship.sharedMesh = Mesh.Find("sphere");
+        ship.transform.localScale = Vector3.one * 3;
+        TornHull torn = Make<TornHull>(new { m_half = half });
+        torn.Show(ship);
+
+        Mesh piece = half.sharedMesh!;
+        float[] drawn = [.. piece.GetTriangles(0).Select(corner => piece.vertices[corner].z)];
+        Bounds whole = ship.sharedMesh!.bounds;
+        Assert.That(drawn.Max(), Is.EqualTo(whole.max.z));
+        Assert.That(drawn.Min(), Is.EqualTo(whole.center.z).Within(whole.size.z * 0.25f));
+        Assert.That(half.transform.localScale, Is.EqualTo(ship.transform.localScale));
+    }
+
+    [Test]
     public void TheBubbleOfAHiddenShipIsSizedToo()
     {
         var ship = new SceneObject("ship");

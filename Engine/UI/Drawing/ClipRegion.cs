@@ -1,20 +1,29 @@
 namespace Engine;
 
 /// <summary>A rectangle in the world and the width of the fade inside each edge: left, bottom, right, top.</summary>
-internal readonly record struct ClipRegion(Vector4 edges, Vector4 fade)
+/// <param name="band">The least and the greatest x − y, which cut its upper left and its lower right corner.</param>
+internal readonly record struct ClipRegion(Vector4 edges, Vector4 fade, Vector2 band)
 {
     private const float FAR = 1e6f;
 
-    public static ClipRegion none => new(new Vector4(-FAR, -FAR, FAR, FAR), Vector4.zero);
+    private static readonly Vector2 s_uncut = new(-4 * FAR, 4 * FAR);
+
+    public static ClipRegion none => new(new Vector4(-FAR, -FAR, FAR, FAR), Vector4.zero, s_uncut);
 
     public Rect rect => Rect.MinMax(edges.x, edges.y, edges.z, edges.w);
 
-    public static ClipRegion Of(Rect rect, Vector4 fade) => new(new Vector4(rect.xMin, rect.yMin, rect.xMax, rect.yMax), fade);
+    /// <param name="cut">How far along its sides the two corners are cut off.</param>
+    public static ClipRegion Of(Rect rect, Vector4 fade, float cut = 0) => new(
+        new Vector4(rect.xMin, rect.yMin, rect.xMax, rect.yMax), fade,
+        cut > 0 ? new Vector2(rect.xMin - rect.yMax + cut, rect.xMax - rect.yMin - cut) : s_uncut);
 
     public ClipRegion Transformed(in Matrix matrix)
     {
         Bounds box = Bounds.MinMax(rect.min, rect.max).Transformed(matrix);
-        return new ClipRegion(new Vector4(box.min.x, box.min.y, box.max.x, box.max.y), fade * matrix.MultiplyVector(Vector3.up).length);
+        float scale = matrix.MultiplyVector(Vector3.up).length;
+        Vector3 shift = matrix.MultiplyPoint(Vector3.zero);
+        return new ClipRegion(
+            new Vector4(box.min.x, box.min.y, box.max.x, box.max.y), fade * scale, band * scale + Vector2.one * (shift.x - shift.y));
     }
 
     /// <summary>Each edge comes, with its fade, from the region that cuts more there.</summary>
@@ -29,6 +38,6 @@ internal readonly record struct ClipRegion(Vector4 edges, Vector4 fade)
                 soft[side] = outer.fade[side];
             }
         }
-        return new ClipRegion(cut, soft);
+        return new ClipRegion(cut, soft, new Vector2(MathF.Max(band.x, outer.band.x), MathF.Min(band.y, outer.band.y)));
     }
 }

@@ -38,6 +38,9 @@ public class Panel : UiRect, IRaysOnly
     /// <summary>Over how many units the content fades out towards the sides, and towards top and bottom.</summary>
     [Serialize] public Vector2 softness { get; set; }
 
+    /// <summary>How far the upper left and the lower right corner are cut off, as those of plates are.</summary>
+    [Serialize] public float cut { get; set; }
+
     public override Rect localRect
     {
         get

@@ -85,7 +85,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
     }
 
     private ClipRegion OwnClip() => panel.Get<ScrollView>()?.clipRegion
-        ?? ClipRegion.Of(panel.localRect, new Vector4(panel.softness.x, panel.softness.y, panel.softness.x, panel.softness.y));
+        ?? ClipRegion.Of(panel.localRect, new Vector4(panel.softness.x, panel.softness.y, panel.softness.x, panel.softness.y), panel.cut);
 
     private void Visit(Transform transform, Matrix place, Inherited inherited, in ClipRegion outerClip)
     {

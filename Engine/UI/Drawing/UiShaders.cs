@@ -20,6 +20,7 @@ internal static class UiShaders
         values.Set("_GlyphTex", GlyphPage.texture);
         values.Set("e_Clip", clip.edges);
         values.Set("e_ClipFade", clip.fade);
+        values.Set("e_ClipBand", new Vector4(clip.band.x, clip.band.y, 0, 0));
     }
 
     /// <summary>Appends geometry to a buffer. The second coordinate carries the saturation and the level of the texture to read.</summary>

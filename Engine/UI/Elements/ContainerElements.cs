@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// <c>box</c>, and <c>panel</c>, which is a box with its own drawing order and, with <c>clip</c> or <c>fade</c>, a clip region.
+/// <c>box</c>, and <c>panel</c>, which is a box with its own drawing order and, with <c>clip</c>, <c>cut</c> or <c>fade</c>, a clip region.
 /// </summary>
 internal sealed class BoxElement() : WidgetElement<Widget>("box", "panel")
 {
@@ -18,7 +18,8 @@ internal sealed class BoxElement() : WidgetElement<Widget>("box", "panel")
             return;
         panel.depth = node.Take("depth", 0);
         panel.softness = node.Take("fade", Vector2.zero);
-        panel.clipping = node.Take("clip", node.Has("fade")) ? Clipping.Soft : Clipping.None;
+        panel.cut = node.Take("cut", 0f);
+        panel.clipping = node.Take("clip", node.Has("fade") || panel.cut > 0) ? Clipping.Soft : Clipping.None;
     }
 }
 

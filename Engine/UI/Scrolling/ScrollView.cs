@@ -77,7 +77,7 @@ public class ScrollView : Component
                 fade[axis] = Mathf.Clamp(frame.min[axis] - bounds.min[axis], 0, soft);
                 fade[axis + 2] = Mathf.Clamp(bounds.max[axis] - frame.max[axis], 0, soft);
             }
-            return new ClipRegion(edges, fade);
+            return ClipRegion.Of(Rect.MinMax(edges.x, edges.y, edges.z, edges.w), fade);
         }
     }
 

@@ -22,9 +22,11 @@ uniform float _UShift;
 uniform float e_Premultiplied;
 uniform vec4 e_Clip;
 uniform vec4 e_ClipFade;
+uniform vec4 e_ClipBand;
 varying vec4 v_Color;
 varying vec4 v_Uvs;
 varying vec4 v_Inside;
+varying vec2 v_Corners; // how far inside the two cut corners
 
 // What has lost its colour turns to slate, and its darkest parts to the slate of a plate: black or a neutral grey look like a hole there.
 const vec3 SLATE = vec3(0.85, 1.02, 1.28);
@@ -37,6 +39,7 @@ void main()
     gl_Position = e_ViewProjection * world;
     v_Color = a_Color * _Color;
     v_Inside = vec4(world.xy - e_Clip.xy, e_Clip.zw - world.xy) / max(e_ClipFade, 0.01);
+    v_Corners = vec2(world.x - world.y - e_ClipBand.x, e_ClipBand.y - world.x + world.y);
 
     // A flip book: frames count from the top left of a sheet of tiles.
     float frame = mod(floor(_TileFrame), _Tiles.x * _Tiles.y);
@@ -60,7 +63,8 @@ void main()
     texel.a = mix(texel.a, max(texel.r, max(texel.g, texel.b)), _useColorForAlpha);
 
     vec2 inside = clamp(min(v_Inside.xy, v_Inside.zw), 0.0, 1.0);
-    vec4 color = texel * vec4(v_Color.rgb, 1.0 - _Additive) * (v_Color.a * inside.x * inside.y);
+    vec2 corners = clamp(v_Corners / max(fwidth(v_Corners), 0.0001) + 0.5, 0.0, 1.0);
+    vec4 color = texel * vec4(v_Color.rgb, 1.0 - _Additive) * (v_Color.a * inside.x * inside.y * corners.x * corners.y);
     vec3 slate = dot(color.rgb, vec3(0.299, 0.587, 0.114)) * SLATE + SLATE_GROUND * color.a;
     o_Color = vec4(mix(slate, color.rgb, v_Uvs.z), color.a);
 }

@@ -193,7 +193,7 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
         {
             FrameData frame = list[i];
             bool isOwned = info.FramesCollection.Contains(frame.Id);
-            cell.SetContent(frame, m_isLocalPlayer && frame.Id == selected, isOwned, frame.Id == worn);
+            cell.SetContent(frame, info.AvatarData, m_isLocalPlayer && frame.Id == selected, isOwned, frame.Id == worn);
             cell.GetEventListener().onClick = _ => OnFrameClick(i, frame);
         }, rename: true);
     }

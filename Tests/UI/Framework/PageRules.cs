@@ -24,6 +24,20 @@ internal static class PageRules
 
     private const float STATUS_PANEL_LAYER = 20;
 
+    private const float SMALLEST_TEXT = 18;
+
+    /// <summary>A text that goes on for so many lines is read, not glanced at, and must be as wide as so many letters.</summary>
+    private const int BLOCK_LINES = 3, BLOCK_LENGTH = 60, LEAST_LETTERS = 30;
+
+    /// <summary>Small pop-ups are enlarged. The texts of one that is too tall for that look shrunk beside its neighbours.</summary>
+    private const float TALLEST_POP_UP = 0.84f, PAGE_WIDTH = 1600;
+
+    /// <summary>What covers a text that lies below it.</summary>
+    private const float OPAQUE = 0.95f;
+
+    /// <summary>How far the boxes of two texts may reach into each other: capitals and figures leave some of theirs free.</summary>
+    private const float FREE_SHARE = 0.2f;
+
     /// <summary>
     /// Dark and calm all over, so that texts can stand on them. The nameless pictures are models that turn before such a ground.
     /// </summary>
@@ -32,7 +46,12 @@ internal static class PageRules
     public static IEnumerable<string> BrokenBy(Window window)
     {
         List<Widget> visible = window.All<Widget>().FindAll(widget => widget.isVisible), seen = visible.FindAll(IsInView);
-        return [.. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. LopsidedPages(window, seen), .. BareTexts(visible)];
+        List<Label> texts = [.. seen.OfType<Label>().Where(label => label.text.Length > 0)];
+        return
+        [
+            .. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. LopsidedPages(window, seen), .. BareTexts(visible),
+            .. SmallTexts(texts), .. NarrowBlocks(texts), .. MixedLetters(texts), .. OverlappingTexts(seen), .. TallPopUps(window),
+        ];
     }
 
     /// <summary>The panel lies over the pages. Its back button does what a page's own would do.</summary>
@@ -63,7 +82,7 @@ internal static class PageRules
         {
             Rect area = AreaOf(plate);
             List<Rect> content = [.. seen.Skip(plate.behind ? 0 : index + 1)
-                .Where(part => part is Picture or Label { text: not "" } || (part is Sprite sprite && !s_light.Contains(sprite.spriteName)))
+                .Where(part => part is Picture or Label { text: not "" } || (part is Sprite && !IsLight(part)))
                 .Select(AreaOf).Where(part => area.Contains(part.center))];
             float filled = content.Count == 0 ? 0 : content.Max(part => part.max.y) - content.Min(part => part.min.y);
             if (area.width * area.height > SMALLEST_PLATE && filled < area.height * LEAST_FILLED)
@@ -94,7 +113,7 @@ internal static class PageRules
     {
         Picture picture => picture.mainTexture?.name != PLAIN_SKY,
         Label label => label.text != "",
-        Sprite sprite => !s_light.Contains(sprite.spriteName),
+        Sprite => !IsLight(part),
         _ => false,
     };
 
@@ -116,6 +135,84 @@ internal static class PageRules
             if (!hasGround)
                 yield return $"\"{label.text}\" stands on a picture without a shade or an outline";
         }
+    }
+
+    private static IEnumerable<string> SmallTexts(List<Label> texts) =>
+        from label in texts
+        let size = label.printedFontSize * ScaleOf(label)
+        where size < SMALLEST_TEXT - 0.5f && label.InParents<TweenScale>() is not { enabled: true }
+        select $"{label.name}: \"{label.text}\" is only {size:0.#} high";
+
+    private static IEnumerable<string> NarrowBlocks(List<Label> texts)
+    {
+        foreach (Label label in texts)
+        {
+            string[] lines = label.processedText.Split('\n');
+            float letters = lines.Max(line => line.Length) * label.localSize.x / MathF.Max(1, label.printedSize.x);
+            if (lines.Length >= BLOCK_LINES && label.text.Length >= BLOCK_LENGTH && letters < LEAST_LETTERS)
+                yield return $"{label.name}: \"{label.text}\" stands in a column of {letters:0} letters";
+        }
+    }
+
+    /// <summary>Side by side on a button.</summary>
+    private static IEnumerable<string> MixedLetters(List<Label> texts) =>
+        from one in texts
+        let button = one.InParents<UIButton2>()
+        where button
+        from other in texts
+        where other.transform.IsChildOf(button.transform) && one.font?.name == "black" && other.font?.name != "black"
+            && MathF.Abs(AreaOf(one).center.y - AreaOf(other).center.y) < one.fontSize / 4f
+        select $"\"{other.text}\" has other letters than \"{one.text}\" beside it";
+
+    private static IEnumerable<string> OverlappingTexts(List<Widget> seen)
+    {
+        List<(int Index, Label Label, Rect Area)> texts =
+        [
+            .. seen.Index().Where(entry => entry.Item is Label { text: not "" } label)
+                .Select(entry => (entry.Index, (Label)entry.Item, PrintedAreaOf((Label)entry.Item))),
+        ];
+        foreach ((int under, Label lower, Rect area) in texts)
+        {
+            foreach ((int over, Label upper, Rect cover) in texts.Where(text => text.Index > under && text.Area.Overlaps(area)))
+            {
+                Vector2 middle = (Vector2.Max(area.min, cover.min) + Vector2.Min(area.max, cover.max)) / 2;
+                bool isCovered = seen.Skip(under + 1).Take(over - under - 1)
+                    .Any(part => part is Sprite && (!IsLight(part) || part.finalColor.a > OPAQUE) && AreaOf(part).Contains(middle));
+                if (!isCovered)
+                    yield return $"{upper.name}: \"{upper.text}\" overlaps {lower.name}: \"{lower.text}\"";
+            }
+        }
+    }
+
+    private static IEnumerable<string> TallPopUps(Window window) =>
+        from room in window.All<RoomScale>()
+        let size = room.plate.localSize
+        where room.share != Vector2.one && size.x < PAGE_WIDTH && size.y > UiRoot.canvasSize.y * TALLEST_POP_UP
+        select $"a pop-up of {size.x:0} x {size.y:0} is too tall to be enlarged";
+
+    private static bool IsLight(Widget part) => part is Sprite { spriteName: var name } && s_light.Contains(name);
+
+    private static float ScaleOf(Widget widget) => widget.transform.worldScale.y / UICore.Instance.transform.worldScale.y;
+
+    private static Rect PrintedAreaOf(Label label)
+    {
+        Vector2 size = label.printedSize, corner = label.textOrigin;
+        float left = label.Setup().alignment switch
+        {
+            TextAlign.Center => corner.x + (label.localSize.x - size.x) / 2,
+            TextAlign.Right => corner.x + label.localSize.x - size.x,
+            _ => corner.x,
+        };
+        float free = size.y / label.processedText.Split('\n').Length * FREE_SHARE;
+        Vector2 one = ToCanvas(left, corner.y - free), other = ToCanvas(left + size.x, corner.y - size.y + free);
+        var printed = Rect.MinMax(one.x, other.y, other.x, one.y);
+        return label.InParents<ScrollView>()?.Get<Widget>() is { } list && AreaOf(list) is var view
+            ? Rect.MinMax(Math.Max(printed.min.x, view.min.x), Math.Max(printed.min.y, view.min.y),
+                Math.Min(printed.max.x, view.max.x), Math.Min(printed.max.y, view.max.y))
+            : printed;
+
+        Vector2 ToCanvas(float x, float y) =>
+            UICore.Instance.transform.PointToLocal(label.transform.PointToWorld(new Vector3(x, y, 0)));
     }
 
     private static bool IsInView(Widget widget) =>

@@ -13,6 +13,12 @@ public sealed class PageRulesTests : UITest
     [TestCase("<picture texture='backdrops/hard' size='600'/>"
         + "<scroll size='400 80'><sprite sprite='kit/row' size='400'><lead text='Low' top='10'/></sprite></scroll>", null,
         TestName = "a row that its list cuts is still the ground of its texts")]
+    [TestCase("<box scale='0.5'><strong text='Tiny' size='24'/></box>", "strong: \"Tiny\" is only 12 high")]
+    [TestCase("<note text='Its ships are heavy and riveted, and never quite paid off by anybody at all.' w='180'/>", "note: ")]
+    [TestCase("<button text='Buy'><strong text='20'/></button>", "\"20\" has other letters than \"Buy\" beside it")]
+    [TestCase("<button text='Buy'><price text='20'/></button>", null)]
+    [TestCase("<strong text='Under'/><strong text='Over'/>", "strong: \"Over\" overlaps strong: \"Under\"")]
+    [TestCase("<strong text='Under'/><sprite sprite='kit/panel-flat' size='200'/><strong text='Over'/>", null)]
     public void AFaultIsNamed(string page, string? fault) =>
         Assert.That(PageRules.BrokenBy(Show(page)), fault is null ? Is.Empty : Has.One.StartsWith(fault));
 

@@ -3,7 +3,7 @@ namespace Game.UI;
 /// <summary>How many things of a kind are there, or when the next one comes. A tap flies to the nearest.</summary>
 public sealed class ObjectsCounterWidget : Form
 {
-    private static readonly Color s_waiting = new(0.5f, 0.5f, 0.5f, 1);
+    private static readonly Color s_waiting = new(0.75f, 0.75f, 0.75f, 1);
 
     [Serialize] private Sprite m_sprite = null!;
     [Serialize] private UILabel m_counterLabel = null!, m_timerLabel = null!;

@@ -16,7 +16,7 @@ public sealed class HttpPort : IDisposable
     public const int MAX_BODY_BYTES = 16 << 20;
 
     /// <summary>What is taken of a request before somebody reads it.</summary>
-    private const int MAX_BUFFERED_BYTES = 1 << 17;
+    private const int MAX_BUFFERED_BYTES = 1 << 16;
 
     private const int LEAST_BYTES_A_SECOND = 240;
 
@@ -33,12 +33,11 @@ public sealed class HttpPort : IDisposable
     public HttpPort(IPEndPoint address)
     {
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = MAX_BUFFERED_BYTES).ConfigureKestrel(kestrel =>
         {
             // The downloader sends absolute addresses with a host header that has no port, which Kestrel would refuse.
             kestrel.AllowHostHeaderOverride = true;
             kestrel.Limits.MaxRequestBodySize = MAX_BODY_BYTES;
-            kestrel.Limits.MaxRequestBufferSize = MAX_BUFFERED_BYTES;
             kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(LEAST_BYTES_A_SECOND, s_patience);
             kestrel.Listen(address);
         });

@@ -10,6 +10,9 @@ public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, 
     {
     }
 
+    /// <summary>How far the loudest moment of a routine sound may stand above its loudness, in dB, and how long such a moment is.</summary>
+    private const double HARDEST_BLOW = 5, BLOW = 0.05;
+
     public string ClipName(int take) => take == 0 ? Name : $"{Name}_{take + 1}";
 
     public Mix Make(int take)
@@ -17,7 +20,14 @@ public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, 
         Mix mix = Recipe(take).Both(tone => tone.High(Floor));
         if (!mix.Ring)
             mix = mix.Trim();
-        return mix.Db(Loud - Loudness.Loudest(mix)).Limit();
+        return mix.Db(LevelFor(mix)).Limit();
+    }
+
+    /// <summary>A shot is short: set by its loudest 0.4 s alone, it would strike as hard as a dying ship.</summary>
+    private double LevelFor(Mix mix)
+    {
+        double level = Loud - Loudness.Loudest(mix);
+        return Rank == SoundRank.Routine ? Math.Min(level, Loud + HARDEST_BLOW - Loudness.Loudest(mix, BLOW)) : level;
     }
 }
 
@@ -45,14 +55,17 @@ public static class Library
         new("reward_green", PLAIN, -21, () => InterfaceSounds.Reward(1)),
         new("reward_violet", PLAIN, -19, () => InterfaceSounds.Reward(2)),
         new("reward_gold", PLAIN, -16, () => InterfaceSounds.Reward(3)),
-        new("chest_open", PLAIN, -16, InterfaceSounds.ChestOpen),
+        new("star", PLAIN, -20, InterfaceSounds.Star),
+        new("card_plain", PLAIN, -27, () => InterfaceSounds.Card(0)),
+        new("card_fine", PLAIN, -26, () => InterfaceSounds.Card(1)),
+        new("chest_open", STORY, -16, InterfaceSounds.ChestOpen),
 
         new("ship_equip", PLAIN, -23, WorkshopSounds.ShipEquip),
         new("module_level", PLAIN, -23, WorkshopSounds.ModuleLevel),
         new("module_rank", PLAIN, -20, WorkshopSounds.ModuleRank),
         new("ship_level", PLAIN, -21, WorkshopSounds.ShipLevel),
-        new("ship_rank", PLAIN, -18, WorkshopSounds.ShipRank),
-        new("ship_collected", PLAIN, -16, WorkshopSounds.ShipCollected),
+        new("ship_rank", STORY, -18, WorkshopSounds.ShipRank),
+        new("ship_collected", STORY, -16, WorkshopSounds.ShipCollected),
         new("purchase", PLAIN, -22, WorkshopSounds.Purchase),
         new("craft", PLAIN, -21, WorkshopSounds.Craft),
 
@@ -73,14 +86,16 @@ public static class Library
         new("beam", ABILITY, -22, BattleSounds.Beam, 110),
         new("ram", ABILITY, -17, BattleSounds.Ram),
         new("gravity", ABILITY, -20, BattleSounds.Gravity),
-        new("charge", ABILITY, -25, BattleSounds.Charge, 110),
-        new("charge_release", ABILITY, -28, BattleSounds.ChargeRelease, 110),
+        new("charge", ABILITY, -19, BattleSounds.Charge, 110),
+        new("charge_release", ABILITY, -24, BattleSounds.ChargeRelease, 110),
         new("great_charge", ABILITY, -22, BossSounds.Charge),
         new("great_charge_release", ABILITY, -24, BossSounds.ChargeRelease),
         new("shield_up", ABILITY, -21, BattleSounds.ShieldUp),
         new("heal", ABILITY, -21, BattleSounds.Heal),
         new("stun", ABILITY, -20, BattleSounds.Stun),
         new("boost", ABILITY, -20, BattleSounds.Boost),
+        new("call", ABILITY, -20, BattleSounds.Call),
+        new("shroud", ABILITY, -21, BattleSounds.Shroud),
         new("ignite", ABILITY, -23, BattleSounds.Ignite, 110),
         new("freeze", ABILITY, -23, BattleSounds.Freeze, 110),
         new("virus", ABILITY, -24, BattleSounds.Virus, 110),
@@ -101,6 +116,7 @@ public static class Library
         new("longwick_death", EVENT, -13, BossSounds.LampGoesOut),
         new("level_up", STORY, -16, Stings.LevelUp),
         new("wave_start", STORY, -17, Stings.WaveStart),
+        new("wave_next", EVENT, -18, BattleSounds.WaveNext),
         new("victory", STORY, -14, Stings.Victory),
         new("defeat", STORY, -18, Stings.Defeat),
 

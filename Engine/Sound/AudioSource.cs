@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Who may drown out whom when much sounds at once.</summary>
 public enum SoundRank
 {
-    /// <summary>The interface, and all that names no rank: played exactly as asked.</summary>
+    /// <summary>The interface, and all that names no rank: played as asked, but for a pitch that strays when it comes again at once.</summary>
     Plain,
 
     Music,
@@ -47,6 +47,9 @@ public sealed class AudioSource : Component
     [Serialize] public bool loop { get; set; }
     [Serialize] public bool mute { get; set; }
     [Serialize] public SoundRank rank { get; set; }
+
+    /// <summary>Never refused, nor softened beside its like: the answer to what the player did.</summary>
+    [Serialize] public bool isCertain { get; set; }
 
     /// <summary>Plays whenever it is enabled.</summary>
     [Serialize] public bool playOnWake { get; set; }

@@ -8,7 +8,7 @@ internal sealed class Mixer
 
     private const int BLOCK = 256 * 2, USUAL_VOICES = 64;
     private const double SAME_SOUND = 1 / 15.0, CROWDED = 0.5, BUSY = 1.2;
-    private const float COPY_DB = -3, SPREAD_DB = 1, SPREAD_SEMITONES = 0.6f;
+    private const float COPY_DB = -3, SPREAD_DB = 1, SPREAD_SEMITONES = 0.6f, PLAIN_SEMITONES = 0.3f;
     private const float DUCK_DB = -4, ABILITY_DUCK_DB = -2, DUCK_IN = 0.05f, DUCK_OUT = 1, DUCK_END = 1.4f;
 
     private readonly Lock m_lock = new();
@@ -28,7 +28,7 @@ internal sealed class Mixer
         {
             Voice voice = m_resting.TryPop(out Voice? rested) ? rested : new Voice();
             voice.Begin(cue);
-            if (voice.rank < SoundRank.Routine || voice.isLoop || Admit(voice))
+            if (Admit(voice))
                 m_voices.Add(voice);
             else
                 Retire(voice);
@@ -109,6 +109,27 @@ internal sealed class Mixer
 
     private bool Admit(Voice voice)
     {
+        if (voice.isLoop || voice.rank == SoundRank.Music)
+            return true;
+
+        if (voice.rank == SoundRank.Plain)
+        {
+            if (m_voices.Exists(other => other.clip == voice.clip && voice.startedAt - other.startedAt < CROWDED))
+                voice.detune = Detune(PLAIN_SEMITONES);
+            return true;
+        }
+
+        if (!voice.source.isCertain && !FindRoom(voice))
+            return false;
+
+        if (voice.rank >= SoundRank.Event)
+            m_sinceEvent = 0;
+        return true;
+    }
+
+    /// <summary>Keeps a battle's sounds from piling up; false where there is no room for one more.</summary>
+    private bool FindRoom(Voice voice)
+    {
         int busy = 0, copies = 0;
         foreach (Voice other in m_voices)
         {
@@ -125,9 +146,7 @@ internal sealed class Mixer
 
         int variety = voice.rank == SoundRank.Story ? 0 : 1;
         voice.gain *= FromDecibels(COPY_DB * copies + Spread(SPREAD_DB) * variety);
-        voice.detune = MathF.Pow(2, Spread(SPREAD_SEMITONES) * variety / 12);
-        if (voice.rank >= SoundRank.Event)
-            m_sinceEvent = 0;
+        voice.detune = Detune(SPREAD_SEMITONES * variety);
         return true;
     }
 
@@ -147,6 +166,8 @@ internal sealed class Mixer
         voice.Rest();
         m_resting.Push(voice);
     }
+
+    private float Detune(float semitones) => MathF.Pow(2, Spread(semitones) / 12);
 
     private float Spread(float reach) => (m_random.NextSingle() * 2 - 1) * reach;
 

@@ -35,6 +35,30 @@ public static partial class BattleSounds
         .Add(Swish(0.3, Curves.Slide(3000, 800, 0.09), Curves.Hit(0.006, 0.28), 625, 2), 0, -3)
         .Add(Lamp(E, 0.2, 626), 0.01, -10, 0.2);
 
+    /// <summary>Somebody calls his own together: a bosun's pipe that climbs, and the deck that answers it.</summary>
+    public static Mix Call()
+    {
+        Curve warble = Curves.Wander(11, 627);
+        Tone pipe = Source.Osc(Wave.Reed, 0.55, t => (t < 0.16 ? A * 2 : D * 4) * (1 + 0.006 * warble(t)))
+            .Low(5200).Shape(Curves.Swell(0.03, 0.55, 0.2));
+        return new Mix(1.2)
+            .Add(pipe, 0, -5, -0.15)
+            .Add(Swish(0.5, Curves.Slide(2400, 4200, 0.16), Curves.Swell(0.03, 0.5, 0.25), 628, 4), 0, -13, 0.15)
+            .Add(Thump(180, 98, 0.2), 0.3, -6).Add(Thump(180, 98, 0.25), 0.44, -3)
+            .In(Space.Hangar, -14);
+    }
+
+    /// <summary>Light is put away: a breath drawn in, and a lid that closes without a sound of its own.</summary>
+    public static Mix Shroud()
+    {
+        var mix = new Mix(1.5);
+        for (int side = -1; side <= 1; side += 2)
+            mix.Add(Swish(0.9, Curves.Slide(3600, 300, 0.35), Curves.Swell(0.55, 0.9, 0.2), 634 + side, 2.4), 0, -2, side * 0.7)
+               .Add(Source.Osc(Wave.Voice, 1.1, t => D / 2 * Math.Pow(0.8, t) * (1 + side * 0.008)).Low(900)
+                   .Shape(Curves.Swell(0.4, 1.1, 0.6)), 0.1, -9, side * 0.4);
+        return mix.Add(Thump(110, 55, 0.35), 0.62, -4).In(Space.Void, -13);
+    }
+
     /// <summary>Everything is drawn downwards and inwards, slowly wavering.</summary>
     public static Mix Gravity()
     {

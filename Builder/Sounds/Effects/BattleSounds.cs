@@ -57,8 +57,8 @@ public static partial class BattleSounds
     /// <summary>Draws breath, holds it for one beat of nothing, and lets go: the gap makes it big.</summary>
     public static Mix DeathRay()
     {
-        const double FIRE = 1.5, HOLD = 1.7;
-        var mix = new Mix(5.2);
+        const double FIRE = 0.5, HOLD = 0.8;
+        var mix = new Mix(3.4);
         double pulse = 0.0;
         Tone gather = Source.Fm(FIRE - 0.1, t => E / 4 * Math.Pow(2, 2.4 * t * t / FIRE / FIRE), 1.4983, t => 0.5 + 2.5 * t)
             .Shape(t => { pulse += (7 + 34 * t / FIRE) / Tone.RATE; return Math.Pow(t / FIRE,
@@ -67,7 +67,7 @@ public static partial class BattleSounds
         for (int side = -1; side <= 1; side += 2)
             mix.Add(Swish(FIRE - 0.1, t => 260 * Math.Pow(14, t / FIRE), t => Math.Pow(t / FIRE, 2.5), 150 + side, 2).Fade(0, 0.02),
                 0, -8, side * 0.8)
-               .Add(Source.Osc(Wave.Saw, FIRE - 0.1, t => B / 2 * Math.Pow(2, t / FIRE) * (1 + side * 0.004)).Low(t => 200 + 2500 * t * t)
+               .Add(Source.Osc(Wave.Saw, FIRE - 0.1, t => B / 2 * Math.Pow(2, t / FIRE) * (1 + side * 0.004)).Low(t => 200 + 5600 * Math.Pow(t / FIRE, 2))
                .Shape(t => Math.Pow(t / FIRE, 3)).Fade(0, 0.02), 0, -13, side * 0.5);
 
         Curve power = Curves.Line((0, 1), (HOLD, 0.82), (HOLD + 0.7, 0));
@@ -288,6 +288,16 @@ public static partial class BattleSounds
         return mix.In(Space.Hangar, -13);
     }
 
+    /// <summary>The next wave: everybody takes a breath, and the drum says go.</summary>
+    public static Mix WaveNext()
+    {
+        var mix = new Mix(1.6);
+        foreach ((double at, double db) in new[] { (0.0, -7.0), (0.16, -5.0), (0.32, 0.0) })
+            mix.Add(Thump(150, 62, 0.4, 2), at, db).Add(Bodies.Strike(0.3, 190, Bodies.Wood, 0.001, 343, 1.4), at, db - 4, 0.2);
+        return mix.Add(Horn(D / 2, 0.14, 344), 0.16, -9, -0.3).Add(Horn(A / 2, 0.5, 345), 0.32, -6, -0.3).Add(Horn(D, 0.5, 346), 0.32, -9, 0.3)
+            .In(Space.Hangar, -13);
+    }
+
     /// <summary>Everything sinks, and the last thing heard hangs in the air in crumbs.</summary>
     public static Mix SlowIn()
     {
@@ -301,15 +311,18 @@ public static partial class BattleSounds
         return mix.Add(Thump(120, 60, 0.7), 0.08, -5).Add(frozen, 0.1, -17).In(Space.Void, -15);
     }
 
+    /// <summary>Time is back a moment after the finger has let go, and so must the swell be.</summary>
     public static Mix SlowOut()
     {
-        var mix = new Mix(1.2);
+        const double BACK = 0.1;
+        var mix = new Mix(0.9);
         for (int side = -1; side <= 1; side += 2)
-            mix.Add(Source.Osc(Wave.Saw, 0.5, t => D / 4 * Math.Pow(4, Math.Pow(t / 0.45, 2)) * (1 + 0.01 * side))
-                .Low(t => 150 + 4800 * Math.Pow(t / 0.5, 2))
-                .Shape(t => Math.Pow(t / 0.45, 1.5)).Fade(0.02, 0.05), 0, -6, side * 0.6)
-               .Add(Swish(0.5, t => 180 * Math.Pow(16, t / 0.45), t => Math.Pow(t / 0.45, 2), 360 + side).Fade(0, 0.05), 0, -4, side * 0.7);
-        return mix.Add(Thump(170, 80, 0.2), 0.45, -6).Add(Crack(362, 2500, 0.02), 0.45, -12).In(Space.Hangar, -17);
+            mix.Add(Source.Osc(Wave.Saw, BACK + 0.05, t => D / 4 * Math.Pow(4, Math.Pow(t / BACK, 2)) * (1 + 0.01 * side))
+                .Low(t => 150 + 4800 * Math.Pow(t / BACK, 2))
+                .Shape(t => Math.Pow(t / BACK, 1.5)).Fade(0.01, 0.05), 0, -6, side * 0.6)
+               .Add(Swish(BACK + 0.05, t => 180 * Math.Pow(16, t / BACK), t => Math.Pow(t / BACK, 2), 360 + side).Fade(0, 0.05),
+                   0, -4, side * 0.7);
+        return mix.Add(Thump(170, 80, 0.2), BACK, -6).Add(Crack(362, 2500, 0.02), BACK, -12).In(Space.Hangar, -17);
     }
 
     /// <summary>Brass gets brighter as it gets louder; without that it is an organ.</summary>

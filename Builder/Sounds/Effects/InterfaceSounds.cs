@@ -47,7 +47,7 @@ public static class InterfaceSounds
         double at = 0.0;
         for (int i = 0; i < 9; i++)
         {
-            double hz = new[] { 2637.0, 3136, 3520, 3951, 4699 }[random.Next(5)] * (0.995 + 0.01 * random.NextDouble());
+            double hz = new[] { 1318.5, 1568, 1760, 1975.5, 2349.5 }[random.Next(5)] * (0.995 + 0.01 * random.NextDouble());
             mix.Add(Bodies.Strike(0.4, hz, coin, 0.00006, i, 0.7 + 0.5 * random.NextDouble()), at, -2 - 9 * random.NextDouble(),
                 random.NextDouble() * 1.2 - 0.6)
                .Add(Bodies.Strike(0.05, 900, Bodies.Wood, 0.0005, i), at, -13);
@@ -76,6 +76,19 @@ public static class InterfaceSounds
         .Add(Latch(620, 2100, 25)).Add(Lamp(D * 4, 0.5, 26), 0.002, -9, 0.2).Add(Lamp(G * 2, 0.5, 27), 0.002, -9, -0.2)
         .Add(Lamp(B * 2, 0.5, 29), 0.004, -11)
         .Add(Thump(170, 98, 0.18), 0, -13).In(Space.Cabin, -12);
+
+    /// <summary>A star of a victory. It lands as it is heard, so nothing comes before the stroke.</summary>
+    public static Mix Star() => new Mix(1.6)
+        .Add(Latch(520, 2150, 70), 0, -6).Add(Thump(150, 98, 0.25), 0, -12)
+        .Add(Lamp(G * 2, 0.7, 71), 0.001, -9, -0.15).Add(Lamp(D * 4, 0.8, 73), 0.03, -10, 0.15).Add(Lamp(G * 4, 0.7, 75), 0.06, -13)
+        .Add(Embers(1.1, 22, 77, 3800), 0.05, -20)
+        .In(Space.Glasshouse, -14);
+
+    /// <summary>A card dealt onto the table. Many follow each other within a second, so it is over at once.</summary>
+    public static Mix Card(int rarity) => new Mix(0.045)
+        .Add(Crack(80 + rarity, 2600, 0.01), 0, -9)
+        .Add(Bodies.Strike(0.04, rarity == 0 ? 620 : 930, Bodies.Wood, 0.0003, 81 + rarity, 0.35), 0, -2)
+        .Add(Source.Sine(0.04, _ => rarity == 0 ? G : D * 2).Shape(Curves.Hit(0.001, 0.035)), 0, -8);
 
     /// <summary>
     /// One idea for every rarity: breath, strike, glow. More worth means more notes, a deeper floor, a longer wake;

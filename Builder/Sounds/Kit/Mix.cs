@@ -111,6 +111,13 @@ public sealed class Mix(Tone left, Tone right)
         double At(int k) => gain.Data[Ring ? Curves.Wrap(k, Length) : Math.Clamp(k, 0, Length - 1)];
     }
 
+    /// <summary>The same ring, begun at another place.</summary>
+    public Mix From(double seconds)
+    {
+        int from = Tone.Count(seconds);
+        return new Mix(new Tone([.. left.Data[from..], .. left.Data[..from]], Ring), new Tone([.. right.Data[from..], .. right.Data[..from]], Ring));
+    }
+
     /// <summary>Cuts the silence behind the sound and lets the last moments fade.</summary>
     public Mix Trim(double db = -56)
     {

@@ -3,7 +3,9 @@ namespace Builder.Sounds;
 /// <summary>
 /// A piece that ends where it begins. Tails and echoes of the last bar ring on in the first one, so no seam can be heard.
 /// </summary>
-public sealed class Score(string name, double tempo, int beats, int bars, double loud, bool ring = true, double air = 0, double sway = 0)
+/// <param name="first">The bar with which the piece begins when it is played. It goes on to the last one and round.</param>
+public sealed class Score(string name, double tempo, int beats, int bars, double loud, bool ring = true, double air = 0, double sway = 0,
+    int first = 1)
 {
     public string Name => name;
     public double Seconds => bars * beats * 60 / tempo + (ring ? 0 : 3);
@@ -29,7 +31,7 @@ public sealed class Score(string name, double tempo, int beats, int bars, double
         }
         whole.Add(Space.Hall.Answer(sent, Seconds));
         whole.Both(t => t.High(30).HighShelf(4200, air)).Widen(1.2).Squeeze(-20, 1.6, 0.03, 0.3);
-        return whole.Db(loud - Loudness.Whole(whole)).Limit();
+        return whole.Db(loud - Loudness.Whole(whole)).Limit().From((first - 1) * beats * 60 / tempo);
     }
 }
 

@@ -57,7 +57,7 @@ public static partial class Tracks
     /// <summary>Driving, for the fight before the closed port.</summary>
     public static Score Port()
     {
-        var score = new Score("port", 132, 4, 32, -21, air: 2);
+        var score = new Score("port", 132, 4, 32, -21, air: 2, first: 9);
         const string CHORDS = """
             Em Em Em C | Em Em G D | Em G C G/B | Em D Bm7 Am7
             Em G Em D | Em C G D7sus | Em C G C | Bm7 Am7 Em Em

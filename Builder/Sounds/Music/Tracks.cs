@@ -86,7 +86,7 @@ public static partial class Tracks
     /// <summary>E minor at a run. Eight bars push, eight bars breathe: a fight of a minute must not become a headache.</summary>
     public static Score Battle()
     {
-        var score = new Score("battle", 126, 4, 48, -21, air: 2);
+        var score = new Score("battle", 126, 4, 48, -21, air: 2, first: 29);
         const string CHORDS = """
             Em Em Em C | Em Em G D | Em G C G/B | Em D Bm7 Am7 | C Am7 G Em | C D7sus G D
             G D/A Em Em | C Em Am7 Bm7 | Em G Em D | Em C G D7sus | Em C G C | Bm7 Am7 Em Em
@@ -130,7 +130,7 @@ public static partial class Tracks
     /// <summary>E phrygian, half as fast as it feels. The calls come back with their lit notes missing.</summary>
     public static Score Boss()
     {
-        var score = new Score("boss", 100, 4, 40, -20, air: 3);
+        var score = new Score("boss", 100, 4, 40, -20, air: 3, first: 29);
         const string CHORDS = """
             Em Em F/E Em | Em Dm Em F | Em Em F/E Em | Am7 Am7 F Em | C Dm Em Em | F C Dm Em
             Em F/E Em F/E | Am7 Dm F F | Em F Em Dm | C Dm F Em
@@ -323,11 +323,11 @@ public static partial class Tracks
         List<Note> late = Notes.Read($"{Lamps.InFour(5)} | E4:2 D4:2 | B4:4", 32, 0.5);
         var h = new Harmony(CHORDS, 4, [.. call, .. late], 50, 70);
 
-        score.Part("keys", Band.Keys, -21, -6, -0.1).Play(call).Play(late).Play("B3:4 | -:4", 15, 0.3).Play("D4:4 | A4:4", 17, 0.3).Pedal()
+        score.Part("keys", Band.Keys, -24, -6, -0.1).Play(call).Play(late).Play("B3:4 | -:4", 15, 0.3).Play("D4:4 | A4:4", 17, 0.3).Pedal()
             .Echo(3, 0.4, 0.3);
         score.Part("strings", Band.Tremble, -29, -5).Hold(h, 1, 8, "0", 0.12).Hold(h, 9, 8, "01", 0.25).Hold(h, 17, 4, "0", 0.12);
         score.Part("choir", Band.Choir, -28, -2, 0.3).Play("-:4 | E4:4 | -:4 | D4:4", 5, 0.12).Play("-:4 | A4:4 | -:4 | -:4", 13, 0.12);
-        score.Part("glass", Band.Glass, -28, -2, 0.35).Play("-:4 | -:3 D6 | -:4 | -:4 | -:2 A5:2 | -:4", 1, 0.25)
+        score.Part("glass", Band.Glass, -32, -2, 0.35).Play("-:4 | -:3 D6 | -:4 | -:4 | -:2 A5:2 | -:4", 1, 0.25)
             .Play("-:3 E6 | -:4 | -:4 | -:2 D6:2 | -:4", 13, 0.25)
             .Echo(2.5, 0.6, 0.5);
         score.Part("low string", Band.LowString, -28, -12).Walk(h, 9, 8, "4", 0.4);

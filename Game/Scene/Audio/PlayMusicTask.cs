@@ -46,6 +46,10 @@ public sealed class PlayMusicTask : TaskBase
                 break;
 
             sound.VolumeModifier = MusicManager.Volume > 0 ? MusicManager.Volume : MusicManager.LastVolume;
+            // A track is a ring. Started anew by us, it would pause for the frames between its end and its beginning.
+            if (!m_playOnce && (m_repeatTrack || m_order.Length == 1))
+                flags |= PlaybackFlags.Loop;
+
             TaskBase track = new PlaySoundTask(m_source, sound, m_position, flags).Run();
             do
             {

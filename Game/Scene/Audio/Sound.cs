@@ -12,6 +12,9 @@ public sealed class Sound
     public float FadeInDuration { get; set => field = MathF.Max(0, value); }
     public float FadeOutDuration { get; set => field = MathF.Max(0, value); }
 
+    /// <summary>Its place in the mix.</summary>
+    public SoundRank Rank { get; init; }
+
     [MemberNotNullWhen(true, nameof(Clip))]
     public bool IsValid => Clip;
 

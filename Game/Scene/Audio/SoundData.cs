@@ -8,8 +8,10 @@ public sealed class SoundData
     [Serialize] private float m_volume = 1;
     [Serialize] private float m_fadeInTime;
     [Serialize] private float m_fadeOutTime;
+    [Serialize] private SoundRank m_rank;
 
     public string ClipPath => m_clipPath;
+    public SoundRank Rank => m_rank;
 
     private string Folder => m_clipPath[..Math.Max(m_clipPath.LastIndexOf('/'), 0)];
     private string File => m_clipPath[(m_clipPath.LastIndexOf('/') + 1)..];
@@ -30,6 +32,7 @@ public sealed class SoundData
         Volume = m_volume,
         FadeInDuration = m_fadeInTime,
         FadeOutDuration = m_fadeOutTime,
+        Rank = m_rank,
     };
 }
 

@@ -36,7 +36,7 @@ public sealed class SoundManager
     } = 1;
 
     /// <summary>Plays a clip on an object of its own, which goes when the clip is over.</summary>
-    public static AudioSource Play2DSound(AudioClip clip, float volume)
+    public static AudioSource Play2DSound(AudioClip clip, float volume, SoundRank rank = SoundRank.Plain)
     {
         static IEnumerator DestroyWhenOver(AudioSource source)
         {
@@ -50,6 +50,8 @@ public sealed class SoundManager
         AudioSource source = new SceneObject("One shot audio") { keep = true }.Add<AudioSource>();
         source.clip = clip;
         source.volume = volume;
+        source.rank = rank;
+        source.isCertain = true;
         source.Play();
         source.StartRoutine(DestroyWhenOver(source));
         return source;
@@ -66,7 +68,7 @@ public sealed class SoundManager
     public bool PlaySoundOneShot(Sound? sound)
     {
         if (!Mute && sound is { IsValid: true })
-            Play2DSound(sound.Clip, sound.Volume * Volume);
+            Play2DSound(sound.Clip, sound.Volume * Volume, sound.Rank);
 
         return !Mute;
     }

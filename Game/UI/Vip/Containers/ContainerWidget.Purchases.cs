@@ -131,7 +131,7 @@ public sealed partial class ContainerWidget
     {
         SoundManager sounds = SoundManager.Instance;
         return !sounds.Mute && SoundStorage.Instance.GetSoundData(SoundType.MtGame_ChestOpen)?.Load() is { IsValid: true } sound
-            ? SoundManager.Play2DSound(sound.Clip, sound.Volume * sounds.Volume)
+            ? SoundManager.Play2DSound(sound.Clip, sound.Volume * sounds.Volume, sound.Rank)
             : null;
     }
 

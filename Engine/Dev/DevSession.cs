@@ -34,7 +34,11 @@ internal sealed class DevSession : Component
     private static void Record(string file)
     {
         Recorder recorder = Audio.recorder = new Recorder();
-        App.quitting += () => File.WriteAllBytes(file, Backend.codec.EncodeSound(recorder.waveform, SoundFormat.Wav));
+        App.quitting += () =>
+        {
+            File.WriteAllBytes(file, Backend.codec.EncodeSound(recorder.waveform, SoundFormat.Wav));
+            File.WriteAllText($"{file}.txt", recorder.cues);
+        };
     }
 
     private static IEnumerator Film(string folder)

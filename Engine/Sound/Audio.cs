@@ -21,7 +21,8 @@ internal static class Audio
 
         // A clip that is still being decoded is waited for here: inside the mixer, all other sounds would stop meanwhile.
         _ = cue.clip.waveform;
-        mixer.Add(cue);
+        bool isHeard = mixer.Add(cue);
+        recorder?.Note(cue.clip, isHeard);
     }
 
     public static void Frame()

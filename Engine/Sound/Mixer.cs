@@ -21,17 +21,19 @@ internal sealed class Mixer
 
     public static float FromDecibels(float decibels) => MathF.Pow(10, decibels / 20);
 
-    /// <summary>Starts a voice, unless the rules leave it out.</summary>
-    public void Add(in Cue cue)
+    /// <summary>Starts a voice; false when the rules leave it out.</summary>
+    public bool Add(in Cue cue)
     {
         lock (m_lock)
         {
             Voice voice = m_resting.TryPop(out Voice? rested) ? rested : new Voice();
             voice.Begin(cue);
-            if (Admit(voice))
+            bool isHeard = Admit(voice);
+            if (isHeard)
                 m_voices.Add(voice);
             else
                 Retire(voice);
+            return isHeard;
         }
     }
 

@@ -72,11 +72,6 @@ public static class InterfaceSounds
         new Mix(0.5).Add(Latch(480, 2100, 23)).Add(Lamp(D * 2, 0.2, 24), 0.002, -18, -0.2).Add(Lamp(A * 2, 0.2, 28), 0.002, -18, 0.2)
         .In(Space.Cabin, -14);
 
-    public static Mix CountdownLast() => new Mix(1.2)
-        .Add(Latch(620, 2100, 25)).Add(Lamp(D * 4, 0.5, 26), 0.002, -9, 0.2).Add(Lamp(G * 2, 0.5, 27), 0.002, -9, -0.2)
-        .Add(Lamp(B * 2, 0.5, 29), 0.004, -11)
-        .Add(Thump(170, 98, 0.18), 0, -13).In(Space.Cabin, -12);
-
     /// <summary>A star of a victory. It lands as it is heard, so nothing comes before the stroke.</summary>
     public static Mix Star() => new Mix(1.6)
         .Add(Latch(520, 2150, 70), 0, -6).Add(Thump(150, 98, 0.25), 0, -12)

@@ -14,7 +14,11 @@ public sealed class PreparePurchasesTask : TaskBase
     public static TaskBase Start() => new PreparePurchasesTask().Run();
 
     public static TaskBase IAPUnavailableMessage() =>
-        new WindowTask<MessageWindow>(window => window.MessageKey = "IAP_DataNotAvailable").Run();
+        new WindowTask<MessageWindow>(window =>
+        {
+            window.MessageKey = "IAP_DataNotAvailable";
+            window.IsRefusal = true;
+        }).Run();
 
     protected override IEnumerator Routine()
     {

@@ -120,7 +120,7 @@ public sealed partial class InboxManager
         int experience = gift.Count * GeneralData.Current.Clans.BlueprintGiveReward;
         Me.Inventory.Remove(gift.BlueprintId, gift.Count);
         Me.AddExperience(experience);
-        Notice.Queue("ClanExchangeWindow_SentBlueprints", gift.Count, experience);
+        Notice.Confirm("ClanExchangeWindow_SentBlueprints", gift.Count, experience);
     }
 
     private static void HandlePurchase(EventDataBase evt)
@@ -130,7 +130,7 @@ public sealed partial class InboxManager
             case PurchaseFailedNotification:
                 Me.IAPStore.IsByuingProcessActive = false;
                 Listeners.Tell(OnPurchaseFail);
-                ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "IAP_PurchaseFailed");
+                Notice.Queue("IAP_PurchaseFailed");
                 break;
             case AddPurchaseMessage grant when FindContext(grant.slotId) is { } context:
                 Me.AddToMail(new PurchaseNotificationMessage { Context = context, PostTime = TimeManager.CurrentTimeGMT0 });

@@ -25,6 +25,9 @@ public partial class ItemWidget : Form
 
     /// <summary>What a chest's reward lets grow.</summary>
     [Serialize] private SceneObject? m_scalableContainer;
+
+    /// <summary>What is heard as the card is won, from the plainest thing to the rarest. One of them is switched on.</summary>
+    [Serialize] private List<SceneObject> m_sounds = [];
     [Serialize] private Color m_blueprintColor = Color.white, m_goldColor = Color.white, m_plainGround = Color.white;
 
     public enum Mode
@@ -70,6 +73,10 @@ public partial class ItemWidget : Form
         };
         m_frame?.color = rarity ?? EquipmentStorage.Const.GetFrameColor(EquipmentStorage.MIN_RANK);
         m_background?.color = rarity ?? m_plainGround;
+
+        int worth = item is EquipmentData { Rank: var rank } ? (rank - 1) / 2 : item is CurrencyData or null ? 0 : m_sounds.Count - 1;
+        for (int i = 0; i < m_sounds.Count; i++)
+            m_sounds[i].SetActive(i == Math.Min(worth, m_sounds.Count - 1));
 
         // Such an item is a frame itself.
         m_frame?.enabled = item is not FrameData;

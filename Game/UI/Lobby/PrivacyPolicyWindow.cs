@@ -18,13 +18,13 @@ public sealed class PrivacyPolicyWindow : Window
         {
             EventManager.SendNewPlayerAction("privacy_policy_request");
             EventManager.SendRequestPersonalData();
-            Notice.Queue("PrivacyPolicyWindow_Requested");
+            Notice.Confirm("PrivacyPolicyWindow_Requested");
         };
         m_deleteButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("privacy_policy_delete");
             EventManager.SendDeletePersonalData();
-            Notice.Queue("PrivacyPolicyWindow_DeletionRequested");
+            Notice.Confirm("PrivacyPolicyWindow_DeletionRequested");
         };
     }
 

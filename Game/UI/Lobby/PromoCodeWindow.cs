@@ -111,5 +111,6 @@ public sealed class PromoCodeWindow : Window
         {
             window.MessageKey = key;
             window.OnClick = onClick;
+            window.IsRefusal = onClick == null;
         });
 }

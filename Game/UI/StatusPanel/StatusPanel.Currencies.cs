@@ -285,7 +285,7 @@ public sealed partial class StatusPanel
                 PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.Regular));
                 return;
             case CurrencyType.ClanCur:
-                Notice.Queue("ClanWarWindow_CurrencyRules");
+                Notice.Confirm("ClanWarWindow_CurrencyRules");
                 return;
             case CurrencyType.CrewExp:
                 CrewMemberWidget.ShowExperienceOffer();

@@ -33,4 +33,24 @@ public sealed class MusicManagerTests : RealContentTest
 
         Assert.That((Source.isPlaying, MusicManager.CurrentMusicType), Is.EqualTo((false, MusicType.Unknown)));
     }
+
+    [Test]
+    public void ATrackGoesRoundWithoutAPause()
+    {
+        var recorder = new Recorder();
+        Audio.recorder = recorder;
+        MusicManager.Play(MusicType.Battle_Boss);
+        Until(() => Source.isPlaying);
+        Seconds(0.5f);
+
+        // Shortly before its end, twice.
+        for (int round = 0; round < 2; round++)
+        {
+            Source.sample = Source.clip!.samples - Source.clip.rate / 2;
+            Seconds(1);
+        }
+
+        float[] heard = recorder.waveform.ToLevels()[Mixer.RATE..];
+        Assert.That(heard.Chunk(Mixer.RATE / 50).Select(moment => moment.Max(MathF.Abs)), Is.All.GreaterThan(0.003f));
+    }
 }

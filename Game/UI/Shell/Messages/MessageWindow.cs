@@ -7,11 +7,17 @@ public class MessageWindow : Window
     [Serialize, GameTag(Tag_UIForm.MessageWindow_OkButton)] private UIButton2 m_button = null!;
     [Serialize] private UILabel m_buttonText = null!;
 
+    /// <summary>What is heard as it opens: one for a refusal, one for any other answer.</summary>
+    [Serialize] private SceneObject? m_refusalSound, m_answerSound;
+
     public string? MessageKey { get; set; }
     public string? Text { get; set; }
     public object?[] MessageParams { get; set; } = [];
     public string? ButtonKey { get; set; }
     public string? ButtonText { get; set; }
+
+    /// <summary>The player doesn't get what he has asked for.</summary>
+    public bool IsRefusal { get; set; }
 
     /// <summary>The button leaves the window open.</summary>
     public bool Permanent { get; set; }
@@ -33,6 +39,8 @@ public class MessageWindow : Window
 
     protected override void OnFill()
     {
+        m_refusalSound?.SetActive(IsRefusal);
+        m_answerSound?.SetActive(!IsRefusal);
         m_message.text = UIHelper.TextOrKey(Text, MessageKey, MessageParams);
         m_buttonText.text = UIHelper.TextOrKey(ButtonText, string.IsNullOrEmpty(ButtonKey) ? "Button_Ok" : ButtonKey);
     }
@@ -44,6 +52,7 @@ public class MessageWindow : Window
         MessageParams = [];
         ButtonKey = null;
         ButtonText = null;
+        IsRefusal = false;
         Permanent = false;
         OnClick = null;
     }

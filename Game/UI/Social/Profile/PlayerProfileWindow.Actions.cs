@@ -54,7 +54,7 @@ public sealed partial class PlayerProfileWindow
         m_copyIdToClipBoardButton.OnAction = () =>
         {
             SetClipboard($"{ClientId}");
-            Notice.Queue("PlayerProfileWindow_idCopied");
+            Notice.Confirm("PlayerProfileWindow_idCopied");
         };
         m_changeProfileButton.OnAction = GatelineController.SwitchAccount;
         m_changeFleetButton.OnAction = ChangeFleet;

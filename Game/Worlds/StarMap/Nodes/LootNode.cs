@@ -26,7 +26,11 @@ public sealed class LootNode : NodeBase<LootNodeUI, LootNodeState>, ISpaceObject
 
         if (loot.LootData?.Type == LootData.LootType.AdsGold && GameCore.Ads?.IsReady(GameAds.Type.Gold) != true)
         {
-            new WindowTask<MessageWindow>(window => window.MessageKey = "Error_AdsNotAvailable").Run();
+            new WindowTask<MessageWindow>(window =>
+            {
+                window.MessageKey = "Error_AdsNotAvailable";
+                window.IsRefusal = true;
+            }).Run();
             return;
         }
 

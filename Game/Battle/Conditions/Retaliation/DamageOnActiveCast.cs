@@ -9,6 +9,7 @@ public sealed class DamageOnActiveCast(int value, Unit caster, float duration, A
         Effect = ConditionEffect.Neutral,
         Build = from => new DamageOnActiveCast(from.Whole, from.Caster, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "[atk]*2"),
+        Sign = "sign_watched",
     };
 
     public override ConditionType Type => ConditionType.DamageOnActiveCast;

@@ -9,6 +9,7 @@ public sealed class Punishment(int value, Unit caster, float duration, AbilityTy
         Effect = ConditionEffect.Neutral,
         Build = from => new Punishment(from.Whole, from.Caster, from.Duration, from.Type, from.Index),
         Sample = new(SampleAim.Enemy, 8, "[atk]*2"),
+        Sign = "sign_watched",
     };
 
     public override ConditionType Type => ConditionType.Punishment;

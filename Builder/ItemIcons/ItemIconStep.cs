@@ -5,6 +5,9 @@ public sealed class ItemIconStep : IBuildStep
 {
     private const string FOLDER = "ui/item-icons";
 
+    /// <summary>Things fill half a page where one is found or made; coins and books are only seen on cards, and smaller still in slots.</summary>
+    private const int THING = 220, TOKEN = 128, SLOT = 48;
+
     public void Run(ContentBuild build)
     {
         var shapes = build.Take(FOLDER, ".svg").ToDictionary(file => file.Name, file => file.Text);
@@ -21,23 +24,24 @@ public sealed class ItemIconStep : IBuildStep
                 else if (emblem is [var sign] && !emblems.ContainsKey(sign))
                     build.Report.Error(list.At(index + 1), $"there is no icon \"{sign}\"{ContentReport.Suggest(sign, emblems.Keys)}");
                 else
-                    Emit(build, list, name, Draw(drawing, color, emblem is [var known] ? emblems[known] : null));
+                    Emit(build, list, name, emblem is [] ? THING : TOKEN, Draw(drawing, color, emblem is [var known] ? emblems[known] : null));
             }
         }
     }
 
     /// <summary>A name may begin with the atlas that wants it. All others are cards' pictures, which slots show small.</summary>
-    private static void Emit(ContentBuild build, SourceFile list, string name, string drawing)
+    private static void Emit(ContentBuild build, SourceFile list, string name, int size, string drawing)
     {
         if (name.Contains('/'))
         {
-            build.Emit($"{Atlas.FOLDER}{name}.svg", drawing, list);
+            build.Emit($"{Atlas.FOLDER}{name}.svg", Sized(TOKEN), list);
             return;
         }
 
-        build.Emit($"{Atlas.FOLDER}icons_items/{name}.svg", drawing, list);
-        string small = drawing.Replace("""width="128" height="128" viewBox""", """width="48" height="48" viewBox""");
-        build.Emit($"{Atlas.FOLDER}icons_items/{name}_small.svg", small, list);
+        build.Emit($"{Atlas.FOLDER}icons_items/{name}.svg", Sized(size), list);
+        build.Emit($"{Atlas.FOLDER}icons_items/{name}_small.svg", Sized(SLOT), list);
+
+        string Sized(int side) => drawing.Replace("<svg ", $"<svg width=\"{side}\" height=\"{side}\" ", StringComparison.Ordinal);
     }
 
     private static string Draw(string shape, Color color, string? emblem)
@@ -46,7 +50,7 @@ public sealed class ItemIconStep : IBuildStep
             dark = Mix(new Color(0.05f, 0.05f, 0.16f), 0.68f);
         string sign = emblem is null ? "" : emblem[(emblem.IndexOf('>') + 1)..emblem.LastIndexOf('<')];
         return $"""
-            <svg xmlns="http://www.w3.org/2000/svg" width="128" height="128" viewBox="0 0 128 128">
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 128 128">
               {Gradient("face", 1, 1, light, middle, shade)}
               {Gradient("side", 1, 1, shade, dark)}
               {Gradient("bar", 1, 0, shade, light, middle, shade, dark)}

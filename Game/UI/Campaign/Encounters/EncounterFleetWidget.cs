@@ -5,7 +5,7 @@ public sealed class EncounterFleetWidget : Form
 {
     [Serialize] private UILabel m_name = null!, m_level = null!, m_power = null!, m_powerValue = null!;
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
-    [Serialize] private Sprite m_hull = null!;
+    [Serialize] private ShipModelWidget m_leader = null!;
     [Serialize] private List<ShipWidgetMob> m_ships = [];
 
     public void SetContent(PlayerInfo? commander, EnemySide fleet)
@@ -16,7 +16,11 @@ public sealed class EncounterFleetWidget : Form
         m_power.text = TextStorage.GetText("PirateDialogWindow_Power");
         m_powerValue.text = fleet.PowerText == "" ? "0" : fleet.PowerText;
         Avatars.SetAvatar(m_avatar, m_avatarFrame, commander);
-        m_hull.ShowIcon(ships.MaxBy(ship => ship.Power)?.BaseData?.Icon);
+        m_leader.SetEnabled(true);
+        if (ships.MaxBy(ship => ship.Power) is { } leader)
+            m_leader.LoadModel(leader);
+        else
+            m_leader.DestroyModel();
         UIHelper.InitWidgets(m_ships, ships.Count, (i, card) => card.SetContent(ships[i]));
     }
 }

@@ -5,7 +5,7 @@ public sealed class ItemIconStep : IBuildStep
 {
     private const string FOLDER = "ui/item-icons";
 
-    /// <summary>Things fill half a page where one is found or made; coins and books are only seen on cards, and smaller still in slots.</summary>
+    /// <summary>Things fill half a page where one is found or made; coins and books are only seen on cards, or in slots.</summary>
     private const int THING = 220, TOKEN = 128, SLOT = 48;
 
     public void Run(ContentBuild build)
@@ -23,8 +23,10 @@ public sealed class ItemIconStep : IBuildStep
                     build.Report.Error(list.At(index + 1), $"there is no shape \"{shape}\"{ContentReport.Suggest(shape, shapes.Keys)}");
                 else if (emblem is [var sign] && !emblems.ContainsKey(sign))
                     build.Report.Error(list.At(index + 1), $"there is no icon \"{sign}\"{ContentReport.Suggest(sign, emblems.Keys)}");
+                else if (emblem is [var known])
+                    Emit(build, list, name, TOKEN, Draw(drawing, color, emblems[known]));
                 else
-                    Emit(build, list, name, emblem is [] ? THING : TOKEN, Draw(drawing, color, emblem is [var known] ? emblems[known] : null));
+                    Emit(build, list, name, THING, Draw(drawing, color, emblem: null));
             }
         }
     }

@@ -28,8 +28,8 @@ def gold_bars():
             with joint(turn=spin, at=(x, y, z)):
                 sides = [(0.62, -0.34), (0.47, 0.34)]
                 corners = [(sx * w, sy * (w + 0.62), h) for w, h in sides for sx, sy in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
-                thing(corners, [[3, 2, 1, 0], [4, 5, 6, 7]] + [[i, (i + 1) % 4, 4 + (i + 1) % 4, 4 + i] for i in range(4)], metal, bevel=0.035,
-                      edge=edge)
+                faces = [[3, 2, 1, 0], [4, 5, 6, 7]] + [[i, (i + 1) % 4, 4 + (i + 1) % 4, 4 + i] for i in range(4)]
+                thing(corners, faces, metal, bevel=0.035, edge=edge)
                 block((0, 0, 0.345), (0.25, 0.76, 0.03), metal, bevel=0.02, edge=edge)
 
 
@@ -60,8 +60,8 @@ def lampglass():
                                             (0.66, 0.0, 30, 1.75, 0.3, "#62BDF4"), (-0.62, -0.42, -56, 1.35, 0.24, "#5AB6F0"),
                                             (0.12, -0.62, 8, 0.95, 0.27, "#3C97DC"), (0.72, -0.5, 66, 1.15, 0.25, "#74C8F8")):
             with joint(tilt=lean, at=(x * 0.75, y, -1.55)):
-                lathe([(0, -0.1), (wide * 0.72, 0), (wide, tall * 0.2), (wide * 0.94, tall * 0.72), (0, tall)], paint(hue, 0.12, 0.1, 0.22), 6,
-                      bevel=0.008, edge=paint("#A8E0FF", 0.1, 0, 0.3))
+                lathe([(0, -0.1), (wide * 0.72, 0), (wide, tall * 0.2), (wide * 0.94, tall * 0.72), (0, tall)],
+                      paint(hue, 0.12, 0.1, 0.22), 6, bevel=0.008, edge=paint("#A8E0FF", 0.1, 0, 0.3))
 
 
 def chest(body, lid, trim, shine):

@@ -135,10 +135,9 @@ public partial class ShipView
         Transform folder = SceneFolder.GetForBattleEffects();
         Hide();
         FxExplosion? template = BattleSettings.Instance.ExplosionPrefab;
-        if (BattleSettings.CreateEffect(template, folder, model.position, model.rotation, Vector3.one * m_behaviour.Scale) is not { } explosion)
-            return;
-
-        explosion.Explode(null);
-        explosion.InChildren<TornHull>(inactive: true)?.Show(m_behaviour.ShipRenderer);
+        FxExplosion? explosion =
+            BattleSettings.CreateEffect(template, folder, model.position, model.rotation, Vector3.one * m_behaviour.Scale);
+        explosion?.Explode(null);
+        explosion?.InChildren<TornHull>(inactive: true)?.Show(m_behaviour.ShipRenderer);
     }
 }

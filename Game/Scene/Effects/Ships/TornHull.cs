@@ -5,7 +5,7 @@ namespace Game.Scene;
 /// </summary>
 public sealed class TornHull : Component
 {
-    /// <summary>As shares of the ship's length: where it has broken, how far the teeth of the break reach, and how far it is charred.</summary>
+    /// <summary>As shares of the ship's length: where it has broken, how far the teeth of the break reach, how far it is charred.</summary>
     private const float BREAK = 0.46f, TEETH = 0.09f, CHARRED = 0.4f;
     private const int TOOTH_COUNT = 9;
 

@@ -31,7 +31,11 @@ public static class SampleMail
                 SubscriptionDays = 30,
             },
             new TextMessage
-                { From = new(TextStorage.GetText("MailWindow_FromTallow")), Subject = new("For captain %name%"), Content = new("Your number is %uid%. Keep it, %name%.") },
+            {
+                From = new(TextStorage.GetText("MailWindow_FromTallow")),
+                Subject = new("For captain %name%"),
+                Content = new("Your number is %uid%. Keep it, %name%."),
+            },
             new GotBlueprintsMessage([goods[^1]], sender.Name),
             new TitanRewardMessage(goods, 3) { HasClaimed = true },
             new EventRewardMessage(goods, 5, isClan: false),

@@ -42,7 +42,8 @@ public sealed class FramesWindow : PickWidgetWindow
         UIHelper.InitWidgets(m_frames, m_frameList.Length, (i, cell) =>
         {
             FrameData frame = m_frameList[i];
-            cell.SetContent(frame, PlayerData.Current.AvatarData, frame.Id == selected.Id, Frames.IsAvailableFrame(frame), frame.Id == worn?.Id);
+            cell.SetContent(
+                frame, PlayerData.Current.AvatarData, frame.Id == selected.Id, Frames.IsAvailableFrame(frame), frame.Id == worn?.Id);
             cell.GetEventListener().onClick = _ => OnFrameClick(i);
         }, rename: true);
     }

@@ -40,4 +40,24 @@ public sealed class RulesPageTests : UITest
     [TestCase(RulesWindow.Mode.ChatRules, ExpectedResult = -1, TestName = "the chat's rules don't count as those read before them")]
     [TestCase(RulesWindow.Mode.GameplayEvent, ExpectedResult = -1, TestName = "nor do an event's")]
     public int OnlySomeModesShowTheHintTheyAreGiven(RulesWindow.Mode mode) => RulesPage.GetHintId(mode, 7);
+
+    /// <summary>The pages name these figures in words: who changes them in Content/remote changes hints.txt too.</summary>
+    [Test]
+    public void TheArenaAndTheWheelPayWhenTheirRulesSaySo()
+    {
+        var content = RemoteContent.Load();
+        foreach (ArenaLeagueConfig league in content.Arena.Leagues)
+        {
+            int victories = 0;
+            Assert.That(league.StreakRewards.Select(step => victories += step.victoryCount), Is.EqualTo(new[] { 1, 3, 6, 10 }));
+        }
+
+        foreach (RouletteConfig wheel in content.General.RouletteConfigsStorage.RouletteConfigs)
+        {
+            RoulettePowerPanelConfig panel = wheel.PowerPanelConfig;
+            IEnumerable<(int, int)> steps = panel.StepsWithMultipliers.Select(step => (step.StepNumber, step.StepMultiplier));
+            Assert.That(steps, Is.EqualTo(new[] { (10, 2), (25, 3) }));
+            Assert.That(panel.DischargeSeconds, Is.EqualTo(3600));
+        }
+    }
 }

@@ -1,0 +1,417 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Tests;
+
+/// <summary>
+/// The books of each mode, as a grown player meets them: what the page has promised, what the result shows, what the purse has gained and
+/// what the board says are the same, and stay so when the game ends in the middle.
+/// </summary>
+public sealed partial class ModeBooksTests : GameTest
+{
+    private const string JOIN_CLAN = "join a clan", GO_TO_WAR = "go to war";
+    private const int A_MINUTE = 60;
+
+    private static readonly Dictionary<string, Mode> s_modes = new()
+    {
+        ["the arena"] = new("ArenaWindow", "ArenaDebriefingWindow")
+        {
+            Way = """
+                click ArenaSlot
+                wait SelectArenaWindow.m_normalArenaOpened 30
+                gone SpinnerWindow 30
+                click SelectArenaWindow.m_normalArena
+                """,
+            Promise = "ArenaWindow",
+            Board = "m_leaderboardButton",
+            Shown = ["m_basicPoints", "m_bonusPointsLabel"],
+            PaysInSteps = true,
+        },
+        ["the grand arena"] = new("GrandArenaWindow", "GrandArenaDebriefingWindow")
+        {
+            Way = """
+                click ArenaSlot
+                wait SelectArenaWindow.m_grandArenaOpened 30
+                gone SpinnerWindow 30
+                click SelectArenaWindow.m_grandArena
+                """,
+            Door = "m_enemies[0].m_battleButton",
+            Board = "m_leaderboardButton",
+            Shown = ["m_Points"],
+            Tries = static () => Me.GrandArenaState.Lives,
+            Cost = 1,
+            CutOff = (1, -5),
+        },
+        ["the crusade"] = new("CrusadeWindow", "CrusadeDebriefingWindow")
+        {
+            Way = "run state CrusadeMap\nclick SelectCrusadeWindow.m_normalCrusade",
+            Door = "m_nextButton",
+            Briefing = "CrusadeBriefingWindow.m_nextButton",
+            Promise = "CrusadeBriefingWindow",
+        },
+        ["the Great Portal"] = new("CrusadeWindow", "CrusadeDebriefingWindow")
+        {
+            Event = "GreatPortal",
+            Way = "run state CrusadeMap\nclick SelectCrusadeWindow.m_eventCrusade",
+            Door = "m_nextButton",
+            Briefing = "CrusadeBriefingWindow.m_nextButton",
+            Promise = "CrusadeBriefingWindow",
+            Board = "m_leaderboardButton",
+            Worth = static _ => 1,
+        },
+        ["the titan"] = new("TitanWindow", "DebriefingWindow_Titan")
+        {
+            Way = "click BossSlot",
+            End = "run battle lose",
+            Board = "m_leaderboardButton",
+            Shown = ["m_damage"],
+            Tries = static () => Inventory.GetResource(CurrencyType.TitanLife),
+            Cost = 1,
+            CutOff = (1, 0),
+        },
+        ["the Guttering King"] = new("PirateBossWindow", "DebriefingWindow_ImmortalBoss")
+        {
+            Event = "GutteringKing",
+            Way = """
+                click LobbyWindow.m_events
+                wait NewGameplayEventsWindow 20
+                click "The Guttering King"
+                sleep 1
+                click EventBeginActivityButton
+                """,
+            End = "run battle lose",
+            Board = "m_leaderboardButton",
+            Shown = ["m_damage"],
+            Tries = static () => Find(EventActivity.GenericImmortalBoss),
+            Cost = 1,
+            CutOff = (1, 0),
+        },
+        ["the clan's boss"] = new("ClanBossWindow", "DebriefingWindow_ClanBoss")
+        {
+            Way = $"{JOIN_CLAN}\nclick ClanWindow.m_clanLobby.m_bossButton",
+            End = "run battle lose",
+            Board = "m_damageRatingButton",
+
+            // His escorts are no part of it, though the result counts them too.
+            Worth = static result => result.BattleInstance!.GetBossUnit() is { } boss ? boss.DamageReceived + boss.ShieldDamageReceived : 0,
+            Tries = static () => Inventory.GetResource(CurrencyType.ClanBossLife),
+            Cost = 1,
+            CutOff = (1, 0),
+        },
+        ["the Longwick"] = new("DestroyerWindow", "DestroyerDebriefingWindow")
+        {
+            Way = "click DestroyerSlot",
+            End = "run battle lose",
+            Board = "m_ratingButton",
+            Tries = static () => Inventory.GetResource(CurrencyType.DestroyerTry),
+            Cost = 1,
+            CutOff = (1, 0),
+        },
+        ["the clan war"] = new("ClanWarWindow", "ClanWarDebriefingWindow")
+        {
+            Way = $"{JOIN_CLAN}\n{GO_TO_WAR}\nclick ClanWindow.m_clanLobby.m_clanWarButton",
+
+            // The ships that haven't been lost.
+            Tries = static () =>
+                Me.HeroCollection.Heroes.Count(ship => ClanWarState.Instance!.GetSavedPlayerUnit(ship.Id) is not { Health01: 0 }),
+            CutOff = (4, 0),
+        },
+        ["the Lantern Drift"] = new("AdventureSelectShipWindow", "DebriefingWindow_Adventure")
+        {
+            Event = "LanternDrift",
+            Way = """
+                click LobbyWindow.m_events
+                wait NewGameplayEventsWindow 20
+                click "The Lantern Drift"
+                sleep 1
+                click EventBeginActivityButton
+                """,
+            Door = "m_startButton",
+            Start = """
+                wait RacingGamePanel 60
+                sleep 1
+                click RacingGamePanel.m_beginButton
+                sleep 2
+                """,
+            End = "run pilot exit",
+            Tries = static () => Find(EventActivity.SpaceAdventure),
+            Cost = 1,
+            CutOff = (1, 0),
+        },
+        ["a challenge"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
+        {
+            Way = """
+                click TrialsSlot
+                click SelectTrialsWindow.m_challenge
+                click ChallengeListWindow.m_bigChallenges[0]
+                """,
+            Door = "m_difficulties[0].m_mainButton",
+            DoorOnceWon = "m_difficulties[0].m_nextButton",
+            Briefing = "BriefingWindow.m_normalButtons.m_battleButton",
+            Promise = "BriefingWindow",
+            Tries = static () => Me.Challenge.GetProgress(1)!.Retries,
+            Cost = 1,
+        },
+    };
+
+    private static IEnumerable<string> Names => s_modes.Keys;
+
+    [TestCaseSource(nameof(Names))]
+    public void WhatIsWonIsCountedOnce(string name)
+    {
+        Mode mode = s_modes[name];
+        if (mode.Event != "")
+            Move($"event {mode.Event}");
+        Play("run start-as veteran");
+        GoTo(mode);
+        Books books = Read(mode);
+
+        Fight(mode, ref books);
+        Play($"click {mode.Result}.m_continueButton");
+        Arrive(mode);
+        Assert.That(Read(mode), Is.EqualTo(books), "after the first battle: tries and score");
+
+        Dictionary<int, int> purse = Fight(mode, ref books);
+        Kill();
+        Assert.That(Purse(), Is.EqualTo(purse), "the game ended at the second result");
+        GoTo(mode);
+        Assert.That(Read(mode), Is.EqualTo(books), "the game ended at the second result: tries and score");
+
+        // The clan's boss leaves a player two tries a day.
+        if (mode.Page == "ClanBossWindow")
+        {
+            Inventory.AddResource(CurrencyType.ClanBossLife, 1);
+            books = Read(mode);
+        }
+
+        purse = Purse();
+        Embark(mode, stopsAtChoice: true);
+        Kill();
+        (int tries, int score) = mode.CutOff;
+        books = new Books(books.Tries - tries, books.Score + score);
+        GoTo(mode);
+        Assert.That(Purse().Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key)), Is.Empty, "the game ended in the battle");
+        Assert.That(Read(mode), Is.EqualTo(books), "the game ended in the battle: tries and score");
+    }
+
+    /// <summary>Fights from the mode's page to the result, and answers with the purse after it.</summary>
+    private Dictionary<int, int> Fight(Mode mode, ref Books books)
+    {
+        List<SecureItemPack> promised = Embark(mode);
+        Dictionary<int, int> purse = Purse();
+        int experience = Me.Experience;
+
+        // The server doesn't believe in victories of a moment.
+        Server.Control($"clock {A_MINUTE}");
+        TimeManager.SetTime(State.Now);
+        Play($"{mode.End}\nwait {mode.Result} 60\ngone SpinnerWindow 30");
+        Seconds(2);
+
+        // What a fight was worth comes from the server.
+        foreach (string label in mode.Shown.Take(1))
+            Play($"wait {mode.Result}.{label} 30");
+
+        List<SecureItemPack> shown = Cards(mode.Result);
+        BattleResult? result = UI.ActiveWindows.OfType<DebriefingWindow>().FirstOrDefault()?.BattleResult;
+        shown.RemoveAll(pack => pack.Id == CurrencyStorage.Const.TeamExpId_Tooltip);
+        Assert.That(Me.Experience - experience, Is.EqualTo(result?.Reward?.PlayerExperience ?? 0), "experience");
+
+        Dictionary<int, int> after = Purse();
+        Assert.That(
+            after.Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key))
+                .Select(pair => $"{pair.Key} x {pair.Value - purse.GetValueOrDefault(pair.Key)}"),
+            Is.EquivalentTo(shown.GroupBy(pack => GetId(pack), pack => pack.Count).Select(item => $"{item.Key} x {item.Sum()}")),
+            "what the purse has gained, and what the result shows");
+        if (mode.Promise != "")
+        {
+            Assert.That(shown.Where(pack => !promised.Exists(other => Brings(other, pack))), Is.Empty, "nobody has promised that");
+
+            // A live event adds its currency to what may come, and not to what must.
+            Assert.That(
+                promised.Where(pack => pack.Id != CurrencyStorage.Const.DynamicCurrency && !shown.Exists(other => Brings(pack, other))),
+                mode.PaysInSteps && shown.Count == 0 ? Is.Not.Empty : Is.Empty, "that was promised");
+        }
+
+        long worth = (mode.Worth is { } tell ? tell(result!) : 0) + mode.Shown.Sum(label => ReadNumber($"{mode.Result}.{label}"));
+        books = new Books(books.Tries - mode.Cost, books.Score + worth);
+        return after;
+    }
+
+    /// <summary>Through the briefing into the battle, with the fleet in the deck or else with the first ships that may fight.</summary>
+    /// <returns>What the pages on the way have promised.</returns>
+    private static List<SecureItemPack> Embark(Mode mode, bool stopsAtChoice = false)
+    {
+        List<SecureItemPack> promised = [];
+        if (mode.Promise == mode.Page)
+            promised = Cards(mode.Page);
+        bool isWon = ScriptPath.Find($"{mode.Page}.{mode.Door}") is not Component { obj.active: true };
+        Play($"click {mode.Page}.{(isWon ? mode.DoorOnceWon : mode.Door)}");
+        if (mode.Page == "CrusadeWindow" && !UI.WindowIsActive<CrusadeBriefingWindow>())
+            Play("text CrusadeWindow.m_nextButton.m_label \"Battle\" 20\nclick CrusadeWindow.m_nextButton");
+        if (mode.Briefing != "")
+        {
+            Play($"wait {mode.Briefing} 20");
+            promised = Cards(mode.Promise);
+            Play($"click {mode.Briefing}");
+        }
+
+        if (mode.Start != "")
+        {
+            Play(mode.Start);
+            return promised;
+        }
+
+        if (mode.Page == "DestroyerWindow")
+        {
+            Play("wait DestroyerAbilitySelectWindow 60");
+            if (stopsAtChoice)
+                return promised;
+            while (UI.WindowIsActive<DestroyerAbilitySelectWindow>())
+                Play("click DestroyerAbilitySelectWindow.m_selectButton");
+        }
+        else
+        {
+            Play("wait DeckWindow\ngone TransitionWindow 20");
+            if (UI.WindowIsActive<GrandArenaNewDeckWindow>())
+                Play("click GrandArenaNewDeckWindow.m_closeButton");
+            for (int ship = 0; UI.WindowIsActive<DeckWindow>() && GameStateTransitionTask.Started == 0; ship += 4)
+            {
+                Play("click DeckWindow.m_battleButton");
+                if (!UI.WindowIsActive<MessageWindow>())
+                    continue;
+                Play("click MessageWindow.m_button\ngone MessageWindow");
+                for (int place = 0; place < 4; place++)
+                    Play($"click DeckWindow.m_fleetShips[{ship + place}]");
+            }
+        }
+
+        Until(() => BattleCore.BattleInstance is { Round.State: RoundState.Run });
+        Seconds(4);
+        return promised;
+    }
+
+    private void GoTo(Mode mode)
+    {
+        foreach (string line in mode.Way.Split('\n'))
+        {
+            if (line == JOIN_CLAN)
+                JoinClan();
+            else if (line == GO_TO_WAR && ClanWarState.Instance!.Current != ClanWarState.Type.Phase2)
+                Move("war battle");
+            else if (line != GO_TO_WAR)
+                Play(line);
+        }
+
+        Arrive(mode);
+    }
+
+    private static void Arrive(Mode mode)
+    {
+        Play($"wait {mode.Page} 30\ngone TransitionWindow 30\ngone SpinnerWindow 30");
+        Seconds(1);
+    }
+
+    private static void JoinClan()
+    {
+        Play("click ClansSlot\ngone SpinnerWindow 60");
+        if (ClanDescriptionObserverTask.Clan is null)
+            Play("""
+                wait ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton 60
+                click ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton
+                """);
+        Play("wait ClanWindow.m_clanLobby.currentActiveNodes[1].m_sendGiftButton 60\ngone SpinnerWindow 60");
+    }
+
+    /// <summary>The tries that are left, and the player's score as the board has it.</summary>
+    private static Books Read(Mode mode)
+    {
+        if (mode.Board == "")
+            return new Books(mode.Tries(), 0);
+
+        Play($"run boards\nclick {mode.Page}.{mode.Board}\nwait LeaderboardsWindow 20\ngone SpinnerWindow 30");
+        Seconds(1);
+        long score = ReadNumber("LeaderboardsWindow.m_playerScore");
+        Play("key Escape\ngone LeaderboardsWindow 20\ngone SpinnerWindow 30");
+        return new Books(mode.Tries(), score);
+    }
+
+    private static long ReadNumber(string path)
+    {
+        Match first = Number().Match(((UILabel)ScriptPath.Find(path)!).text);
+        return first.Success ? long.Parse(first.Value, NumberStyles.Number, CultureInfo.InvariantCulture) : 0;
+    }
+
+    private static int GetId(SecureItemPack pack) => ItemHelper.GetCurrentItemData(pack.Id)!.Id;
+
+    private static bool Brings(SecureItemPack promised, SecureItemPack paid) =>
+        GetId(promised) == GetId(paid) || ItemHelper.GetPossibleItems(promised.Id).Contains(paid.Id);
+
+    private static List<SecureItemPack> Cards(string name) =>
+        [.. UI.ActiveWindows.First(window => window.name == name).All<ItemWidget>().Select(card => card.ItemPack).OfType<SecureItemPack>()];
+
+    private static Dictionary<int, int> Purse() => Inventory.GetItems().Distinct().ToDictionary(id => id, Inventory.GetCount);
+
+    private void Move(string line)
+    {
+        Server.Control(line);
+        TimeManager.SetTime(State.Now);
+        RemoteDataUpdateTask<GeneralData>.RequestUpdate();
+        Until(() => !RemoteDataUpdateTask<GeneralData>.IsUpdating);
+    }
+
+    private static int Find(EventActivity activity) =>
+        EventActivityToStateStorageAccess.GetState(GameplayEvents.GetActiveEvents(activity)[0], activity)!.TriesLeft;
+
+    [GeneratedRegex(@"-?\d[\d,]*")]
+    private static partial Regex Number();
+
+    private sealed record Books(int Tries, long Score);
+
+    /// <param name="Page">The window from which it is fought.</param>
+    /// <param name="Result">The window that its battles end with.</param>
+    private sealed record Mode(string Page, string Result)
+    {
+        /// <summary>The calendar's entry that brings it.</summary>
+        public string Event { get; init; } = "";
+
+        /// <summary>From the lobby to the page.</summary>
+        public string Way { get; init; } = "";
+
+        public string Door { get; init; } = "m_battleButton";
+
+        /// <summary>The button that takes the place of that one after a victory.</summary>
+        public string DoorOnceWon { get; init; } = "";
+
+        /// <summary>The button of a page that lies between.</summary>
+        public string Briefing { get; init; } = "";
+
+        /// <summary>From the door into what is no battle.</summary>
+        public string Start { get; init; } = "";
+
+        /// <summary>The window whose cards tell what a victory pays.</summary>
+        public string Promise { get; init; } = "";
+
+        /// <summary>Bosses are not sunk in one battle.</summary>
+        public string End { get; init; } = "run battle win";
+
+        /// <summary>The page's button for the ranking.</summary>
+        public string Board { get; init; } = "";
+
+        /// <summary>The result's labels that tell by how much the score grows.</summary>
+        public string[] Shown { get; init; } = [];
+
+        /// <summary>The same, where the result needn't tell.</summary>
+        public Func<BattleResult, long>? Worth { get; init; }
+
+        /// <summary>Whether some victories pay nothing.</summary>
+        public bool PaysInSteps { get; init; }
+
+        public Func<int> Tries { get; init; } = static () => 0;
+
+        /// <summary>The tries that a finished battle costs.</summary>
+        public int Cost { get; init; }
+
+        /// <summary>What becomes of tries and score when the game ends in the battle.</summary>
+        public (int Tries, int Score) CutOff { get; init; }
+    }
+}

@@ -154,6 +154,8 @@ public sealed class PlantedBreachTests
         Expect("missions/09_z.plan", "id: 1009", "needs 9 main missions");
         Change("data/battle_scene_data.table", "battle_scene_episode_07-02", "battle_scene_episode_07-09");
         Expect("data/battle_scene_data.table", "| 1008", "no battle scene \"battle_scene_episode_07-09\"");
+        Change("missions/long_quiet.plan", "| Knell,Lull,Lull /", "| Mute,Lull,Lull /");
+        Expect("missions/long_quiet.plan", "| 5003 |", "the same wave as mission 5002");
         Change("missions/choir_of_glass.plan", "| 3505 |", "# | 3505 |");
         Expect("missions/choir_of_glass.plan", "id: 1003", "14 main and 4 side missions");
         Change("data/dialog_data.table", "    | 1002     | 1     | tusk   | Right      | Ally |\n", "");

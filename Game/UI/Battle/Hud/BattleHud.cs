@@ -23,6 +23,9 @@ public sealed partial class BattleHud : Window
     [Serialize, GameTag(Tag_UIForm.BattleHud_AutoButton)] private UIButton2 m_autoBattleSwitch = null!;
     [Serialize, GameTag(Tag_UIForm.BattleHud_SpeedButton)] private UIButton2 m_fastBattleSwitch = null!;
     [Serialize, GameTag(Tag_UIForm.BattleHud_PauseButton)] private UIButton2 m_pauseButton = null!;
+
+    /// <summary>The padlocks of the switches that open with the lesson of the first chest.</summary>
+    [Serialize] private List<SceneObject> m_padlocks = [];
     [Serialize] private UIButton2 m_recordButton = null!;
     [Serialize] private SceneObject m_recordIndicator = null!;
 
@@ -47,6 +50,7 @@ public sealed partial class BattleHud : Window
     private IReadOnlyList<AbilityWidget> NewButtons => m_newAbilityPanel.Abilities;
 
     private BattleType Type => BattleInstance?.Type ?? BattleType.Unknown;
+    private static bool AreSwitchesOpen => TutorialLogic.Current.IsCompleted(TutorialType.FirstChest);
 
     /// <summary>
     /// Takes the layout that the player has chosen. A destroyer's buttons are abilities, not ships, so it has the old one.
@@ -73,6 +77,7 @@ public sealed partial class BattleHud : Window
     {
         Light(m_autoBattleSwitch, ref m_autoBattleState, BattleCore.ArenaMain?.AgressorAiEnabled == true, initial);
         Light(m_fastBattleSwitch, ref m_fastBattleState, BattleCore.ArenaMain?.FastBattleEnabled == true, initial);
+        m_padlocks.ForEach(padlock => padlock.SetActive(!AreSwitchesOpen));
     }
 
     public void HandlePauseEventFromWeb()
@@ -198,7 +203,7 @@ public sealed partial class BattleHud : Window
             return;
 
         EventManager.SendNewPlayerAction(action);
-        if (read(driver) || TutorialLogic.Current.IsCompleted(TutorialType.FirstChest))
+        if (read(driver) || AreSwitchesOpen)
             write(driver, !read(driver));
         else
             DelegateTask.Run(

@@ -7,6 +7,9 @@ public sealed class ChangeNameWindow : Window
     [Serialize] private UIButton2 m_buyButton = null!;
     [Serialize] private UILabel m_price = null!, m_warning = null!;
 
+    /// <summary>Tells the price. On the button it would seem to ask once more for the name that was just taken.</summary>
+    [Serialize] private SceneObject m_nextChange = null!;
+
     private string m_currentName = "";
     private bool m_changing, m_containsProfanity;
 
@@ -21,6 +24,7 @@ public sealed class ChangeNameWindow : Window
         m_name.value = m_currentName = Me.Name ?? "";
         string price = Price.GetPriceString();
         m_price.text = Me.ChangedNameFirstTime ? price : "";
+        m_nextChange.SetActive(Me.ChangedNameFirstTime);
         Warn(Me.ChangedNameFirstTime ? null : "ChangeNameWindow_Warning", price);
     }
 

@@ -87,6 +87,8 @@ public sealed class PriceWidget : Form
 
     private void Write(string text, bool canPay)
     {
+        // A word in place of a price, such as "Free", is written like the captions of buttons.
+        m_label?.capitals = !text.Any(char.IsDigit);
         if (m_label is PriceLabel label)
             label.Show(text, canPay);
         else

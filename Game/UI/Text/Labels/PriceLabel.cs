@@ -1,16 +1,20 @@
 namespace Game.UI;
 
 /// <summary>
-/// What something costs. A price that the player can't pay changes its colour, and gets an outline to be read on any button.
+/// What something costs. A price that the player can't pay is red: a deep red on bright buttons, whose writing is dark.
 /// </summary>
 public sealed class PriceLabel : UILabel
 {
-    [Serialize] private Color m_lackingColor = Color.red;
+    private const float DARK = 1;
+
+    [Serialize] private Color m_lackingColor = Color.red, m_lackingInk = Color.red;
 
     [Serialize] private Color m_usualColor = Color.white;
 
-    /// <summary>The sign of the currency has no outline, so it keeps the colour that can be read on the button.</summary>
-    internal override Color SymbolColor => color == m_lackingColor ? m_usualColor : color;
+    /// <summary>The sign of the currency isn't what is lacking.</summary>
+    internal override Color SymbolColor => IsRed(color) ? m_usualColor : color;
+
+    private Color Lacking => m_usualColor.r + m_usualColor.g + m_usualColor.b < DARK ? m_lackingInk : m_lackingColor;
 
     public void Show(string price, bool canPay)
     {
@@ -21,9 +25,11 @@ public sealed class PriceLabel : UILabel
         Color own = cover?.GetOriginal(this) ?? color;
 
         // A preset may have given it another colour since.
-        if (own != m_lackingColor)
+        if (!IsRed(own))
             m_usualColor = own;
-        (color, effect) = canPay ? (m_usualColor, TextEffect.None) : (m_lackingColor, TextEffect.Outline);
+        color = canPay ? m_usualColor : Lacking;
         cover?.Cover(this);
     }
+
+    private bool IsRed(Color shown) => shown == m_lackingColor || shown == m_lackingInk;
 }

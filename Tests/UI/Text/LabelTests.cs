@@ -16,9 +16,9 @@ public sealed class LabelTests : UITest
         window.Hide(Window.WindowMode.NotAnimated);
         UI.ShowWindow<DialogWindow>();
 
-        Play("run language de\ntext DialogWindow.m_buttonAcceptText \"Annehmen\"");
+        Play("run language de\ntext DialogWindow.m_buttonAcceptText \"Ja\"");
         Assert.That((Label.text, copy.text, The<UILabel>("byId").text, The<UILabel>("own").text),
-            Is.EqualTo(("Abbrechen", "Abbrechen", "Annehmen", "Mine")));
+            Is.EqualTo(("Abbrechen", "Abbrechen", "Ja", "Mine")));
     }
 
     [Test]

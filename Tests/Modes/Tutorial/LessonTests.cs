@@ -31,6 +31,8 @@ public sealed class LessonTests : GameTest
 
     private static readonly TutorialType[] s_fought = [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2];
 
+    private static readonly (int Width, int Height)[] s_shapes = [(1920, 1080), (1440, 1080), (2520, 1080)];
+
     private static readonly TutorialType[] s_modes =
     [
         ArenaMode, GrandArenaMode, ChallengeMode, CrusadeMode, ClansMode, TitanBattleMode, ShipGraveyardMode, DestroyerMode, FlappyMode,
@@ -94,6 +96,7 @@ public sealed class LessonTests : GameTest
             """).SetArgDisplayNames("no silver is left for the fourth ship"),
         new TestCaseData(ThirdMission, "briefing", """
             click lesson:light
+            click "says:Sleetfox"
             click DeckWindow.m_closeButton
             wait CampaignBriefingWindow
             click lesson:light
@@ -101,7 +104,7 @@ public sealed class LessonTests : GameTest
             click lesson:light
             click lesson:light
             wait BattleHud 60
-            """).SetArgDisplayNames("the fleet is left before a ship is chosen"),
+            """).SetArgDisplayNames("a ship is taken out, and the fleet left"),
         new TestCaseData(FirstChest, "chest", """
             click lesson:light
             click StatusPanel.m_goldStoreButton
@@ -163,6 +166,50 @@ public sealed class LessonTests : GameTest
         {
             Assert.That((tenths < 100, UI.GetWindow<StoryWindow>().live), Is.EqualTo((true, false)), TutorialCommands.Describe);
             Seconds(0.1f);
+        }
+    }
+
+    /// <param name="lesson">The lesson.</param>
+    /// <param name="step">Is the line's own, or one shortly before it.</param>
+    /// <param name="line">The dialog.</param>
+    [TestCase(FirstMission, "drag", 9902)]
+    [TestCase(SecondMission, "tap", 9904)]
+    [TestCase(SecondMission, "between", 9905)]
+    [TestCase(DragAbility, "drag", 9912)]
+    [TestCase(DragAbility2, "drag", 9913)]
+    public void WordsInBattleCoverNothing(TutorialType lesson, string step, int line)
+    {
+        Begin(lesson);
+        Follow(lesson, () => Steps.EndsWith($" {step}", StringComparison.Ordinal));
+        Until(() => UI.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active, Line: { } said } && said.DialogId == line);
+
+        foreach ((int width, int height) in s_shapes)
+        {
+            Backend.window.Resize(width, height);
+            Settle();
+            StoryWindowPanel note = UI.GetWindow<StoryWindow>().All<StoryWindowPanel>().First(panel => panel.live);
+            List<Rect> words = [AreaOf(note.Get<Widget>()!), .. note.All<Label>().Select(AreaOf)];
+            Assert.That(UI_HpBar.Shown, Has.Count.AtLeast(5));
+            foreach (UI_HpBar bar in UI_HpBar.Shown)
+            {
+                ShipBehaviour ship = bar.InParents<ShipBehaviour>()!;
+                Transform hull = ship.ShipRenderer.transform;
+                IEnumerable<Rect> seen = ship.ShipRenderer.sharedMesh!.vertices
+                    .Select(corner => CombatTextRoom.Project(Camera.main!, hull.PointToWorld(corner), Vector2.zero));
+                Assert.That(seen.Append(bar.GetArea(Camera.main!)).Any(part => words.Exists(part.Overlaps)), Is.False, $"{ship.name}, {width}");
+            }
+
+            IEnumerable<Rect> rings = UI.GetWindow<BattleHud>().All<AbilityWidget>().Select(ring => AreaOf(ring.Get<Widget>()!));
+            Assert.That(rings.Any(ring => words.Exists(ring.Overlaps)), Is.False, $"The abilities, {width}");
+        }
+
+        // In heights of the picture, as ships are measured.
+        static Rect AreaOf(Widget part)
+        {
+            Vector3[] corners = part.worldCorners;
+            Vector2 low = UiCamera.ToPixel(part.obj, corners[0]), high = UiCamera.ToPixel(part.obj, corners[2]);
+            return new Rect((low.x - Screen.width / 2f) / Screen.height, low.y / Screen.height,
+                (high.x - low.x) / Screen.height, (high.y - low.y) / Screen.height);
         }
     }
 

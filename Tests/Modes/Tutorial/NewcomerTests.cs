@@ -4,8 +4,8 @@ namespace Tests;
 
 /// <summary>
 /// Newcomers who press whatever takes a press, from the first start to the twelfth mission. Between their whims they look for the way on:
-/// they follow lights, answer what asks them, and fly to the next mission. None may look in vain, and to every fifth the game ends now and
-/// then without having saved. To hunt for traps: <c>NEWCOMERS=1-200 ./test NewcomerTests</c>.
+/// they follow lights, answer what asks them, and fly to the next mission. None may look in vain, nobody takes a ship out of their fleet,
+/// and what they are told of ships and places is so. To every fifth the game ends now and then without having saved. To hunt for traps: <c>NEWCOMERS=1-200 ./test NewcomerTests</c>.
 /// </summary>
 public sealed class NewcomerTests : GameTest
 {
@@ -28,6 +28,7 @@ public sealed class NewcomerTests : GameTest
     private static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080)];
 
     private readonly List<string> m_way = [];
+    private readonly StoryClaims m_claims = new();
     private RandomPlayer m_player = null!;
     private Random m_random = null!;
     private (int Width, int Height) m_size = s_sizes[0];
@@ -53,6 +54,8 @@ public sealed class NewcomerTests : GameTest
     /// <summary>A lesson that holds the fire wants something of the player first.</summary>
     private static bool IsFighting => BattleCore.BattleInstance is { Round: { State: RoundState.Run } round }
         && round.IsEnabled(RoundFeatures.AutoAttacks) && !UI.GetWindow<StoryWindow>().live && !UI.GetWindow<FocusWindow>().live;
+
+    private static HeroDeck Fleet => Me.HeroCollection.CampaignDeck;
 
     private string Place
     {
@@ -114,6 +117,7 @@ public sealed class NewcomerTests : GameTest
     {
         Wait();
         HashSet<string> seen = [];
+        HeroDeck fleet = Fleet.Clone();
         float search = 0;
         float battle = 0;
         TaskBase player = DelegateTask.Run(TutorialFollower.Win([$"{mission.Id}", $"{int.MaxValue}"]));
@@ -129,6 +133,11 @@ public sealed class NewcomerTests : GameTest
 
             loading.Restart();
             string place = Place;
+            Assert.That(m_claims.Read(), Is.Null, () => Tell("He was told what isn't so"));
+
+            // Who only looks for the way on leaves his fleet alone.
+            Assert.That(fleet.FilledPlaces.All(slot => Fleet.Contains(fleet[slot])), () => Tell("A ship was taken out of his fleet"));
+            fleet = Fleet.Clone();
             if (m_way.LastOrDefault() != place)
                 m_way.Add(place);
             search = seen.Add(place) ? 0 : search + STEP;

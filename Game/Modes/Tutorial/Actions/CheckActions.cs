@@ -35,13 +35,20 @@ internal static class CheckActions
         }
     }
 
+    /// <summary>Whether a ship flies with a fleet, or could: nobody makes way for her, so a full fleet is an answer of its own.</summary>
     private sealed class IsInDeck : Question
     {
         [Serialize] private int heroId = HeroCollection.INVALID_ID;
         [Serialize] private HeroDeckType deck = HeroDeckType.Campaign;
-        [Serialize] private string? onTrue, onFalse;
+        [Serialize] private string? onTrue, onFalse, onFull;
 
-        protected override string? Answer() => Me?.HeroCollection.GetDeck(deck)?.Contains(heroId) == true ? onTrue : onFalse;
+        protected override string? Answer()
+        {
+            HeroDeck? fleet = Me?.HeroCollection.GetDeck(deck);
+            if (fleet?.Contains(heroId) == true)
+                return onTrue;
+            return fleet?.IsFull == true ? onFull : onFalse;
+        }
     }
 
     /// <summary>Whether a ship's active module has come so far, or can't now: its level never passes the ship's.</summary>

@@ -43,6 +43,10 @@ public sealed class StoryWindow : Window
     } = BlackoutMode.Default;
 
     public bool CanSetContent => m_currentContentIndex < m_params.Count;
+
+    /// <summary>What is being said.</summary>
+    public DialogDataEntry? Line => m_params.ElementAtOrDefault(m_currentContentIndex);
+
     public override UILocation AttachedLocation => UILocation.Story;
 
     private static FocusWindow Focus => UICore.Instance.GetWindow<FocusWindow>();
@@ -129,7 +133,7 @@ public sealed class StoryWindow : Window
 
     private void ShowLine()
     {
-        DialogDataEntry? line = m_params.ElementAtOrDefault(m_currentContentIndex);
+        DialogDataEntry? line = Line;
         for (int i = 0; i < m_panels.Count; i++)
             m_panels[i].obj.SetActive(i == (int?)line?.HPos);
         if (line is null)

@@ -78,6 +78,7 @@ build_if_changed() {
   ! is_current "$1" "$built" || return 0
   if [ ! -f "$restored" ] || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$restored")" ]; then
     output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$output"
+    grep -o 'warning NU.*' <<<"$output" | sort -u >&2 || true
     touch "$restored"
   fi
 

@@ -147,8 +147,7 @@ public sealed partial class BattlepassState
             return;
 
         status.PlayerRankInLeaderboard = rank;
-        UIHelper.GetRewardByRank(season.LeaderboardRewards, rank, out ArenaLeagueReward? reward, out _);
-        if (reward is not { items.Count: > 0 })
+        if (ArenaLeagueReward.Find(season.LeaderboardRewards, rank, out _) is not { items.Count: > 0 } reward)
             return;
 
         status.IsRewardSent = true;

@@ -120,7 +120,7 @@ public sealed class SeasonalStateTests : PlayerTest
 
         Assert.That(shown, Has.Count.EqualTo(16));
         string whole = string.Concat(Enumerable.Range(0, 19)
-            .Select(place => shown.Select(code => code[place]).First(symbol => symbol != '_' || place < 0)));
+            .Select(place => shown.Select(code => code[place]).First(symbol => symbol != '_')));
         Assert.That((whole, Hunt.CurrencyCollected, Hunt.IndicesToShow!.Count), Is.EqualTo((Hunt.PersonalCyberpunkCode, 60, 16)));
         Assert.That(whole, Does.Match("^[A-Z0-9]{4}(-[A-Z0-9]{4}){3}$"));
     }

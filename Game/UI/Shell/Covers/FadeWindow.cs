@@ -19,14 +19,17 @@ public sealed class FadeWindow : Window
 
     public void FadeIn(float time, Action? onComplete, bool canBreak = true) => FadeIn(time, 1, onComplete, canBreak);
 
-    public void FadeIn(float time, float value01, Action? onComplete, bool canBreak = true) => FadeOut(time, value01, onComplete, canBreak);
+    public void FadeIn(float time, float value01, Action? onComplete, bool canBreak = true) => FadeTo(value01, time, onComplete, canBreak);
 
     public void FadeOut(Action? onComplete) => FadeOut(m_fadeOutTime, onComplete);
 
-    public void FadeOut(float time, Action? onComplete, bool canBreak = true) => FadeOut(time, 0, onComplete, canBreak);
+    public void FadeOut(float time, Action? onComplete, bool canBreak = true) => FadeTo(0, time, onComplete, canBreak);
+
+    public void FadeOut(float time, float value01, Action? onComplete, bool canBreak = true, float delay = 0) =>
+        FadeTo(value01, time, onComplete, canBreak, delay);
 
     /// <param name="canBreak">False drops every fade that is asked for before this one has ended.</param>
-    public void FadeOut(float time, float value01, Action? onComplete, bool canBreak = true, float delay = 0)
+    private void FadeTo(float value01, float time, Action? onComplete, bool canBreak, float delay = 0)
     {
         if (!TakesFade)
             return;

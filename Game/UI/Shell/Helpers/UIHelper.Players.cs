@@ -24,24 +24,6 @@ public static partial class UIHelper
     public static FrameData? TryGetPlayerFrame(int clientId) =>
         Own(clientId)?.FrameData ?? Friend(clientId)?.FrameData ?? Frames.GetDefaultFrame(clientId);
 
-    /// <inheritdoc cref="ArenaLeagueReward.Find"/>
-    public static void GetRewardByRank(IEnumerable<ArenaLeagueReward>? rewards, int rank, out ArenaLeagueReward? reward,
-        out int bracketStart) =>
-        reward = ArenaLeagueReward.Find(rewards, rank, out bracketStart);
-
-    /// <summary>Keeps the button hidden until there is a recording of the battle to show.</summary>
-    public static IEnumerator ReplaykitRecordingViewRoutine(UIButton2? playButton)
-    {
-        SetActiveIfNotNull(playButton, false);
-        if (!playButton || !ReplayBase.Instance.IsSupported)
-            yield break;
-
-        while (!ReplayBase.Instance.CanShowRecording)
-            yield return null;
-        playButton.OnAction = ReplayBase.Instance.ShowRecording;
-        SetActiveIfNotNull(playButton, true);
-    }
-
     private static PlayerData? Own(int clientId) => clientId == GameCore.Instance?.Session?.ClientId ? PlayerData.WorkingCopy : null;
 
     private static FriendInfo? Friend(int clientId) => FriendListObserverTask.Data?.Friends.Find(friend => friend.ClientId == clientId);

@@ -33,14 +33,7 @@ public static class YaHelper
     public static class WebGL
     {
         public static PageData<InitResult, UserAuthResult, UserInfoResult> Data { get; set; } = new();
-
-        /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
-        public static class Callbacks
-        {
-            public static OnPurchaseSuccess? onPurchaseSuccess { get; set; }
-            public static OnPurchaseCompleted? onPurchaseCompleted { get; set; }
-            public static OnPurchaseFailed? onPurchaseFailed { get; set; }
-        }
+        public static PurchaseCallbacks Callbacks { get; } = new();
     }
 
     public sealed class UserAuthResult

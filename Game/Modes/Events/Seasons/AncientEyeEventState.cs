@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>What the player keeps of the ancient eye's event. Records have no place for it so far.</summary>
-public sealed class AncientEyeEventState
+public sealed class AncientEyeEventState : ISeasonWithQuests
 {
     public const string PLAYER_NOTIFIED = "player_notified";
     public const string NOTIFICATION_SHOWED_TS = "notification_showed_ts";
@@ -10,9 +10,6 @@ public sealed class AncientEyeEventState
     public const string FIRST_TIME_ENTER = "firstTimeEnter";
     public const string CURRENT_QUEST_SET_INDEX = "current_quest_set__index";
     public const string HISTORY_REWARD_RECEIVED = "history_reward_received";
-
-    private Inventory.Handler? m_currencyInventoryHandler;
-    private Inventory.Handler? m_questPointsInventoryHandler;
 
     [Member(1), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
     [Member(2), Key(NOTIFICATION_SHOWED_TS)] public int NotificationShowedTs { get; set; }
@@ -25,20 +22,9 @@ public sealed class AncientEyeEventState
 
     [Member(7), Key(HISTORY_REWARD_RECEIVED)] public bool HistoryRewardReceived { get; set; }
 
-    public void Initialize()
-    {
-        CurrencyStorage.Constants currencies = CurrencyStorage.Const;
-        m_currencyInventoryHandler = SeasonalCounting.Watch(m_currencyInventoryHandler, currencies.CometShardsId, OnEventCurrencyAdd);
-        m_questPointsInventoryHandler = SeasonalCounting.Watch(m_questPointsInventoryHandler, currencies.QuestPointsId, OnQuestPointsAdd);
-        DailyLogicTimer.OnDayStartGMT0 -= ResetValues;
-        DailyLogicTimer.OnDayStartGMT0 += ResetValues;
-        if (!FirstTimeEnter)
-            return;
+    private SeasonalQuests Quests => field ??= new SeasonalQuests(this, EventActivity.AncientEye, firstDay: 0);
 
-        CurrentQuestSetIndex = DailyQuestSet.NONE;
-        ResetValues();
-        FirstTimeEnter = CurrentQuestSetIndex == DailyQuestSet.NONE;
-    }
+    public void Initialize() => Quests.Start(CurrencyStorage.Const.CometShardsId);
 
     public void OnEventCurrencyAdd(ItemPack itemPack, bool notify)
     {
@@ -46,22 +32,14 @@ public sealed class AncientEyeEventState
         PlayerSession.PostScore(LeaderboardType.AncientEyeEventCurrency, useShortCheckCycle: true);
     }
 
-    public void OnQuestPointsAdd(ItemPack itemPack, bool notify) =>
-        QuestPointsCollected = Saturating.Add(QuestPointsCollected, itemPack.Count);
+    public void OnQuestPointsAdd(ItemPack itemPack, bool notify) => Quests.AddPoints(itemPack);
 
     /// <summary>A new day of the event.</summary>
-    public void ResetValues()
-    {
-        QuestPointsCollected = 0;
-        PlayerData.Current.Inventory.SetResource(CurrencyType.QuestPoints, 0, ignoreCap: true);
-        SetQuestIndex();
-        ResetQuestStates();
-    }
+    public void ResetValues() => Quests.StartDay();
 
-    public void SetQuestIndex() =>
-        CurrentQuestSetIndex = DailyQuestSet.Advance(EventActivity.AncientEye, CurrentQuestSetIndex, firstDay: 0);
+    public void SetQuestIndex() => Quests.ChooseSet();
 
-    public void ResetQuestStates() => DailyQuestSet.Reset(CurrentQuestSetIndex);
+    public void ResetQuestStates() => Quests.ResetSet();
 
     public void MarkHistoryRewardReceived() => HistoryRewardReceived = true;
 }

@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>What the player keeps of the summer event. Records have no place for it so far.</summary>
-public sealed class SummerEventState
+public sealed class SummerEventState : ISeasonWithQuests
 {
     public const string CURRENCY_COLLECTED = "currency_collected";
     public const string BOSS_TOTAL_DAMAGE = "boss_total_damage";
@@ -13,9 +13,6 @@ public sealed class SummerEventState
     public const string CURRENT_QUEST_SET_INDEX = "current_quest_set__index";
 
     private const EventActivity ACTIVITY = EventActivity.SummerEvent062022;
-
-    private Inventory.Handler? m_currencyInventoryHandler;
-    private Inventory.Handler? m_questPointsInventoryHandler;
 
     // A static constructor, and not a field: that might be initialised later, or never.
     static SummerEventState() => GameEventManager.AddHandler(ProcessGameEvent);
@@ -31,23 +28,11 @@ public sealed class SummerEventState
     /// <summary>The id of the day's quest set.</summary>
     [Member(7), Key(CURRENT_QUEST_SET_INDEX)] public int CurrentQuestSetIndex { get; set; } = DailyQuestSet.NONE;
 
+    private SeasonalQuests Quests => field ??= new SeasonalQuests(this, ACTIVITY, firstDay: int.MinValue);
+
     public static void ProcessGameEvent(GameEventBase e) => SeasonalCounting.CountDamage(e, ACTIVITY, LeaderboardType.ImmortalBossDamage);
 
-    public void Initialize()
-    {
-        CurrencyStorage.Constants currencies = CurrencyStorage.Const;
-        m_currencyInventoryHandler =
-            SeasonalCounting.Watch(m_currencyInventoryHandler, currencies.PirateRevengeSparksId, OnEventCurrencyAdd);
-        m_questPointsInventoryHandler = SeasonalCounting.Watch(m_questPointsInventoryHandler, currencies.QuestPointsId, OnQuestPointsAdd);
-        DailyLogicTimer.OnDayStartGMT0 -= ResetValues;
-        DailyLogicTimer.OnDayStartGMT0 += ResetValues;
-        if (!FirstTimeEnter)
-            return;
-
-        CurrentQuestSetIndex = DailyQuestSet.NONE;
-        ResetValues();
-        FirstTimeEnter = CurrentQuestSetIndex == DailyQuestSet.NONE;
-    }
+    public void Initialize() => Quests.Start(CurrencyStorage.Const.PirateRevengeSparksId);
 
     public void OnEventCurrencyAdd(ItemPack itemPack, bool notify)
     {
@@ -55,19 +40,12 @@ public sealed class SummerEventState
         PlayerSession.PostScore(LeaderboardType.ImmortalBossCurrency, useShortCheckCycle: true);
     }
 
-    public void OnQuestPointsAdd(ItemPack itemPack, bool notify) =>
-        QuestPointsCollected = Saturating.Add(QuestPointsCollected, itemPack.Count);
+    public void OnQuestPointsAdd(ItemPack itemPack, bool notify) => Quests.AddPoints(itemPack);
 
     /// <summary>A new day of the event.</summary>
-    public void ResetValues()
-    {
-        QuestPointsCollected = 0;
-        PlayerData.Current.Inventory.SetResource(CurrencyType.QuestPoints, 0, ignoreCap: true);
-        SetQuestIndex();
-        ResetQuestStates();
-    }
+    public void ResetValues() => Quests.StartDay();
 
-    public void SetQuestIndex() => CurrentQuestSetIndex = DailyQuestSet.Advance(ACTIVITY, CurrentQuestSetIndex, firstDay: int.MinValue);
+    public void SetQuestIndex() => Quests.ChooseSet();
 
-    public void ResetQuestStates() => DailyQuestSet.Reset(CurrentQuestSetIndex);
+    public void ResetQuestStates() => Quests.ResetSet();
 }

@@ -4,7 +4,7 @@ namespace Game.Core;
 /// Opens a scene's bundle, takes in announced content where that is safe, and opens the scene in place of the present one.
 /// </summary>
 /// <param name="dontReload">Does nothing when that scene is the active one.</param>
-public sealed class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
+public sealed partial class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
 {
     private static BundleManager Bundles => BundleManager.Instance;
 
@@ -30,19 +30,5 @@ public sealed class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
         int version = GameConfig.Current.bundleVersion;
         yield return Bundles.Reload();
         Bundles.NewBundlesAvailable |= GameConfig.Current.bundleVersion != version;
-    }
-
-    /// <summary><c>--scene NAME [FLEET FLEET]</c>. The engine's own switch knows only the bundles that are open.</summary>
-    [DevSwitch("scene")]
-    private static IEnumerator ShowAlone(string[] names)
-    {
-        string name = names.FirstOrDefault() ?? "";
-        yield return GameContent.LoadSceneBundle(name);
-        if (!Scenes.OpenNow(name))
-            App.Quit(1);
-
-        // A battle's scene has no camera of its own, and is judged with ships in it.
-        if (BattleScene.Instance)
-            FiringRange.Open(BattleSetup.Parse(names[1..]));
     }
 }

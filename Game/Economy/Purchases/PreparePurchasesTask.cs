@@ -1,7 +1,7 @@
 namespace Game.Economy;
 
 /// <summary>Gets real-money purchases ready before a store opens. Here nothing has to be fetched: the products are configuration.</summary>
-public sealed class PreparePurchasesTask : TaskBase
+public sealed partial class PreparePurchasesTask : TaskBase
 {
     /// <summary>A preparation is running. A second one doesn't wait for it.</summary>
     public static bool IsActive { get; private set; }
@@ -12,13 +12,6 @@ public sealed class PreparePurchasesTask : TaskBase
     public static bool HasFetchedProducts => true;
 
     public static TaskBase Start() => new PreparePurchasesTask().Run();
-
-    public static TaskBase IAPUnavailableMessage() =>
-        new WindowTask<MessageWindow>(window =>
-        {
-            window.MessageKey = "IAP_DataNotAvailable";
-            window.IsRefusal = true;
-        }).Run();
 
     protected override IEnumerator Routine()
     {

@@ -13,26 +13,6 @@ public abstract partial class CrusadeBase
         m_request.Run();
     }
 
-    /// <summary>Calls back at once unless a search is running. After a search that fails it does not call back at all.</summary>
-    public void GetDefenders(Action onComplete)
-    {
-        Request();
-        if (m_request is not { HasFinished: false } search)
-        {
-            onComplete();
-            return;
-        }
-
-        new SpinnerTask(search)
-        {
-            OnCompletedCallback = _ =>
-            {
-                if (HasEnemy)
-                    onComplete();
-            },
-        }.Run();
-    }
-
     private static float ToCharge(int percent) => Math.Clamp(percent / 100f, 0, 1);
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Game.Modes;
 /// <summary>
 /// Keeps controls of the status panel locked until the tutorial has introduced them. Each answer follows from the player's progress.
 /// </summary>
-public static class GameFeatures
+public static partial class GameFeatures
 {
     public enum Type
     {
@@ -42,16 +42,6 @@ public static class GameFeatures
         bool HasPassed(TutorialType lesson) => lessons.IsCompleted(lesson) || !TutorialLogic.IsEnabled(lesson);
 
         bool HasReached(TutorialType lesson) => HasPassed(lesson) || lessons.IsStarted(lesson);
-    }
-
-    /// <summary>Locks or opens the feature's controls, until its next <see cref="Update"/>.</summary>
-    public static void SetEnabled(Type type, bool isEnabled)
-    {
-        if (UICore.UIFormManager is not { } forms)
-            return;
-
-        foreach (Tag_UIForm control in ControlsOf(type))
-            forms.SetEnabled(control, isEnabled, colliderOnly: false);
     }
 
     /// <summary>Has the tutorial decide about the feature's controls.</summary>

@@ -238,12 +238,6 @@ public sealed partial class TutorialLogic
         View?.OnSkip();
     }
 
-    public static void EnableAllButtons()
-    {
-        foreach (Tag_UIForm tag in UICore.UIFormManager is null ? [] : Enum.GetValues<Tag_UIForm>())
-            UICore.UIFormManager!.SetEnabled(tag, true, colliderOnly: false);
-    }
-
     /// <summary>What a stage had the player buy is saved by now. A game that is killed must not ask him for it again.</summary>
     private static void SaveProgress() => DataSync.SaveSoon();
 

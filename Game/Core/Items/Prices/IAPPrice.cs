@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>A product of the real-money store. The store answers later, through the callback.</summary>
-public sealed class IAPPrice : PriceBase
+public sealed partial class IAPPrice : PriceBase
 {
     [Member(1), Key("srvProdId")] public int ServerProductId { get; set; }
 
@@ -12,12 +12,6 @@ public sealed class IAPPrice : PriceBase
     /// <summary>Whether the server sends this player to the web store instead.</summary>
     public static bool IsXSolla() =>
         new Expression(Config.RedirectPurchaseToExternalSourceCondition).EvaluateToBool(ClientExpressionContext.Instance);
-
-    /// <summary>Invites the player to the web store.</summary>
-    public static void ShowXSolla() => CallToActionMessageWindow.Queue(
-        Config.RedirectPurchaseToExternalMessage.GetStringForCurrentLanguage(),
-        Config.RedirectPurchaseToExternalButtonText.GetStringForCurrentLanguage(),
-        OpenWebStore);
 
     /// <summary>The link with the player's id added; null unless it is an absolute http or https address.</summary>
     public static string? GetWebStoreAddress(string link, int clientId)

@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// What the player keeps of the code hunt. Each catch on the star map shows him another character of a code that is his own, up to four
 /// until the next loot comes. He may enter the whole code as a promo code.
 /// </summary>
-public sealed class CyberpunkEventState
+public sealed partial class CyberpunkEventState
 {
     public const string CODE_LOOT_BLOCKED = "code_loot_blocked";
     public const string CODE_PARTS_COLLECTED = "code_parts_collected";
@@ -64,21 +64,6 @@ public sealed class CyberpunkEventState
         return symbols == null
             ? null
             : CodeGenerator.AddDashes(string.Concat(symbols.Select((symbol, index) => index == indexOfVisibleSymbol ? symbol : '_')));
-    }
-
-    /// <summary>Begins a catch on the star map: shows the next character, if there is one to show.</summary>
-    public void ShowNextPart()
-    {
-        PersonalCyberpunkCode = CodeGenerator.GetRandomCode();
-        if (!HasPartToShow || IsCodeRedeemed)
-            return;
-
-        string? code = TryGetCodeUnderMask(IndicesToShow![^1]);
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window =>
-        {
-            window.MessageKey = "Campaign_CyberpunkEvent_OnBugCatchUp";
-            window.SetParams(code);
-        });
     }
 
     /// <summary>Counts a catch.</summary>

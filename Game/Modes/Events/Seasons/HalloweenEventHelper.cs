@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>The autumn event's look of the flagship, which its owner can switch on and off.</summary>
-public static class HalloweenEventHelper
+public static partial class HalloweenEventHelper
 {
     public const int BlackGhostSkinId = 64279;
     public const int BlackSwarmShipId = 19051;
@@ -15,11 +15,4 @@ public static class HalloweenEventHelper
 
     public static bool IsBlackGhostSkinEffectActive() =>
         LocalSettings.Instance.IsFlagshipHasBlackGhostSkin && PlayerData.WorkingCopy?.Inventory.GetCount(BlackGhostSkinId) > 0;
-
-    public static void ChangeFlagshipSkin()
-    {
-        bool isOn = LocalSettings.Instance.IsFlagshipHasBlackGhostSkin ^= true;
-        string text = TextStorage.GetText(isOn ? "Halloween_BlackGhostSkin_Pick" : "Halloween_BlackGhostSkin_Reset");
-        new WindowTask<MessageWindow>(window => window.Text = text).Run();
-    }
 }

@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>What the player keeps of the inferno event.</summary>
-public sealed class InfernoEventState
+public sealed partial class InfernoEventState
 {
     public const string NOTIFICATION_SHOWED_TS = "notification_showed_ts";
     public const string PLAYER_NOTIFIED = "player_notified";
@@ -12,13 +12,4 @@ public sealed class InfernoEventState
 
     /// <summary>The player has been to the event, or wants to hear no more of it.</summary>
     [Member(1), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-
-    /// <summary>Announces the event once a day. Nothing calls it so far.</summary>
-    public void TryShowNotification()
-    {
-        bool isNewDay = NotificationShowedTs < TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart);
-        bool isRunning = GameplayEvents.GetActiveEvents(EventActivity.Inferno).Count > 0;
-        if (isNewDay && !PlayerNotified && isRunning && PlayerData.Current.Level >= MIN_LEVEL)
-            ModalWindowManager.Instance.AddModalTask<InfernoEventNotificationWindow>();
-    }
 }

@@ -1,0 +1,13 @@
+namespace Game.Core;
+
+public sealed partial class BattleHudUIState
+{
+    public void TryShowNotification()
+    {
+        if (PlayerNotified)
+            return;
+
+        PlayerNotified = true;
+        ModalWindowManager.Instance.AddModalTask<ChooseBattleHudUIWindow>();
+    }
+}

@@ -1,0 +1,10 @@
+namespace Game.Modes;
+
+public sealed partial class TutorialLogic
+{
+    public static void EnableAllButtons()
+    {
+        foreach (Tag_UIForm tag in UICore.UIFormManager is null ? [] : Enum.GetValues<Tag_UIForm>())
+            UICore.UIFormManager!.SetEnabled(tag, true, colliderOnly: false);
+    }
+}

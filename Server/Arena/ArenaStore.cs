@@ -192,7 +192,7 @@ public sealed class ArenaStore : Store
     /// <summary>The opponent stays the same until he was beaten, sent away, or the day is over.</summary>
     private PlayerInfo MeetOpponent(ArenaPlayer player, ArenaLeagueConfig league, float power, bool isFirstBattle)
     {
-        if (player.IsMet || player.Opponents.Count == 0 || State.Population.Find(player.Opponents[^1]) is not { } opponent)
+        if (player.IsMet || player.Opponents.Count == 0 || State.Population.Find(player.Opponents[^1]) is not { Power: > 0 } opponent)
         {
             (float min, float max) = (league.GetEnemyMinPower(power, player.Streak), league.GetEnemyMaxPower(power, player.Streak));
             int seed = new Dice(player.Client, player.Season, player.Pick, player.Battle).Next(int.MaxValue);

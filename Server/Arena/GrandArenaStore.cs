@@ -234,15 +234,17 @@ public sealed partial class GrandArenaStore : Store
     {
         List<Standing> ladder = ReadLadder();
         int place = ladder.FindIndex(line => line.Id == clientId);
-        List<int> above = [.. ladder.Take(place).TakeLast(REACH).Select(line => line.Id)];
-        IEnumerable<int> below = ladder.Skip(place + 1).Take(Math.Max(OFFERED - above.Count, 0)).Select(line => line.Id);
+        List<int> above = [.. ladder.Take(place).Select(line => line.Id).Where(HasFleet).TakeLast(REACH)];
+        IEnumerable<int> below = ladder.Skip(place + 1).Select(line => line.Id).Where(HasFleet).Take(Math.Max(OFFERED - above.Count, 0));
         return [.. new Dice(Random.Shared.Next()).Shuffle(above.Concat(below)).Take(OFFERED)];
     }
+
+    private bool HasFleet(int id) => State.Population.Find(id) is { Power: > 0 };
 
     private PlayerLeaderboardInfo? Describe(int id, List<Standing> ladder, int ownPlace)
     {
         int place = ladder.FindIndex(line => line.Id == id);
-        if (place < 0 || State.Population.Find(id) is not { } player)
+        if (place < 0 || State.Population.Find(id) is not { Power: > 0 } player)
             return null;
 
         return new PlayerLeaderboardInfo(player.Info, place, (int)ladder[place].Score, GetGain(ownPlace, place)) { Deck = null };

@@ -116,6 +116,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             return ServerResponseCodes.ExpiredSessionId;
         if (operation.IsForAdministrator && session != null && session.ClientId != Administrator.ID)
             return ServerResponseCodes.LogicError;
+        if (operation.NeedsRecord && !state.Records.Has(session!.ClientId))
+            return ServerResponseCodes.LogicError;
         if (operation.ReadArguments(body.Array!, parameterBytes) is not { } arguments)
             return ServerResponseCodes.DataCorruption;
 

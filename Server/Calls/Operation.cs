@@ -35,7 +35,11 @@ public sealed class Operation(MethodInfo method)
     /// <summary>Whether it is carried out before there is a configuration.</summary>
     public bool IsEarly { get; } = IsMarked<EarlyAttribute>(method);
 
-    public bool IsForAdministrator { get; } = method.DeclaringType!.IsDefined(typeof(ForAdministratorAttribute));
+    public bool IsForAdministrator { get; } = IsMarked<ForAdministratorAttribute>(method);
+
+    /// <summary>Whether only a player may call it who has committed a record.</summary>
+    public bool NeedsRecord { get; } = !IsMarked<WithoutRecordAttribute>(method) && !IsMarked<WithoutSessionAttribute>(method)
+        && !IsMarked<ForAdministratorAttribute>(method);
 
     private static bool IsMarked<T>(MethodInfo method) where T : Attribute =>
         method.IsDefined(typeof(T)) || method.DeclaringType!.IsDefined(typeof(T));

@@ -43,3 +43,10 @@ public sealed class WithoutSessionAttribute : Attribute;
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 public sealed class EarlyAttribute : Attribute;
+
+/// <summary>
+/// Marks an operation, or all of a service, that changes nothing for anybody but the caller. Any other needs a player who has committed a
+/// record, since accounts cost nothing, and thousands of them could fill clans and mailboxes.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class WithoutRecordAttribute : Attribute;

@@ -239,7 +239,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     private void Say(string room, string text)
     {
         bool isMuted = room == ChatRooms.COMMON && state.Get<Mutes>().IsMuted(ClientId, state.Now);
-        if (isMuted || text.Length == 0 || !ChatRooms.Allowance.TryTake(ClientId))
+        if (isMuted || text.Length == 0 || !state.Records.Has(ClientId) || !ChatRooms.Allowance.TryTake(ClientId))
             return;
 
         ChatRooms.Say(room, state.Population.Find(ClientId), ClientId, text, state.Now);

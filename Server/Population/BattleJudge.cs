@@ -19,31 +19,22 @@ public sealed class BattleJudge(ServerState state) : Store(state)
     /// <summary>The shortest battle at double speed, with its beginning and its end.</summary>
     private const int LEAST_SECONDS = 2;
 
-    /// <summary>
-    /// How many times stronger upgrades and crew may make a finished ship. All of them together make it 1.6, but a forged record may claim
-    /// any power.
-    /// </summary>
-    private const float MOST_UPGRADED = 2;
-
     /// <summary>Whether everything counts.</summary>
     public bool IsLenient => State.Options.IsForDevelopers;
 
     /// <param name="fleets">How many fight, one after the other.</param>
     public long MostDamage(int clientId, int fleets = 1) =>
-        IsLenient ? long.MaxValue : (long)(PowerOf(clientId) * fleets * MOST_DAMAGE_OF_POWER);
+        IsLenient ? long.MaxValue : (long)(State.Population.PowerOf(clientId) * fleets * MOST_DAMAGE_OF_POWER);
 
     /// <summary>Whether a player can have beaten most of somebody's fleets.</summary>
     /// <param name="fleets">Those that he had to meet. An empty one is beaten without a battle.</param>
     /// <param name="seconds">The time that he had for it.</param>
     public bool CanWin(int clientId, IReadOnlyCollection<HeroInstanceDeck?> fleets, int seconds)
     {
-        float power = PowerOf(clientId);
+        float power = State.Population.PowerOf(clientId);
         int empty = fleets.Count(fleet => fleet == null || fleet.IsEmpty());
         int beatable = fleets.Count(fleet => fleet == null || HeroPower.GetPower(fleet) <= power * MOST_UPSET);
         int needed = fleets.Count / 2 + 1;
         return IsLenient || (beatable >= needed && seconds >= (needed - empty) * LEAST_SECONDS);
     }
-
-    private float PowerOf(int clientId) =>
-        Math.Min(State.Population.PowerOf(clientId), HeroDeckBase.DeckSize * UnitDataBase.MaxPower * MOST_UPGRADED);
 }

@@ -16,6 +16,7 @@ public sealed class ClanService : Service
 
     private Clan? Own => Clans.OfMember(Caller.ClientId);
 
+    [WithoutRecord]
     public Reply<PlayerClanDescription> GetMyClan()
     {
         if (Own is not { } clan)
@@ -38,6 +39,7 @@ public sealed class ClanService : Service
     }
 
     /// <summary>Those with room first, and of these the ones of players like the caller.</summary>
+    [WithoutRecord]
     public Reply<List<ClanClientDescription>> GetRecommendedClans(int skip, int limit, string? search)
     {
         float power = Math.Max(State.Population.PowerOf(Caller.ClientId), 1);
@@ -52,6 +54,7 @@ public sealed class ClanService : Service
         return page.Count > 0 ? page : NO_DATA;
     }
 
+    [WithoutRecord]
     public Reply<List<ClanMemberLeaderboardInfo>> GetClanMembers()
     {
         if (Own is not { } clan)
@@ -104,6 +107,7 @@ public sealed class ClanService : Service
     public Reply<int> GiveBlueprints(int recieverId, string? senderName, int blueprintId, int blueprintCount) =>
         State.Get<ClanBlueprints>().Give(Caller.ClientId, recieverId, blueprintId, blueprintCount) is > 0 and var taken ? taken : REFUSED;
 
+    [WithoutRecord]
     public Reply<ClanBossInfo> GetBossInfo(int clanId) =>
         Own is { } clan && clan.Id == clanId ? State.Get<ClanBosses>().Describe(clan) : REFUSED;
 

@@ -4,6 +4,7 @@ namespace Server;
 public sealed class ClanWarService : Service
 {
     /// <summary>The armies come with every answer in the battle phase, so what the client holds already is not read.</summary>
+    [WithoutRecord]
     public Reply<ClanWarInfo> GetClanWarInfo(int cachedSeason, int cachedStageNumber, bool forceGetArmies) =>
         State.Get<ClanWars>().Describe(Caller.ClientId);
 

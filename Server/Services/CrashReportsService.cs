@@ -4,6 +4,7 @@ namespace Server;
 
 /// <summary>The debug reports of logged-in players.</summary>
 [Early]
+[WithoutRecord]
 public sealed class CrashReportsService : Service
 {
     /// <param name="data">A picture of the screen.</param>

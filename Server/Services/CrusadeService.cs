@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>Opponents for the crusade.</summary>
+[WithoutRecord]
 public sealed class CrusadeService : Service
 {
     /// <summary>

@@ -2,6 +2,7 @@ namespace Server;
 
 /// <summary>The player's record.</summary>
 [Early]
+[WithoutRecord]
 public sealed class DataSyncService : Service
 {
     public RawReply GetPlayerData() => State.Records.BytesOf(Caller.ClientId) is { } bytes ? bytes : NO_DATA;

@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>The three streams that a player reads, and what a player posts.</summary>
+[WithoutRecord]
 public sealed class InboxService : Service
 {
     private const int AT_ONCE = 100;
@@ -77,7 +78,7 @@ public sealed class InboxService : Service
 
         // What nobody carries out is filed. It is never sent back: a purchase, say, would be applied twice.
         Action<EventDataBase>? carryOut = State.Posts.Find(post.GetType());
-        if (State.Inbox.Accept(post, keep: carryOut == null))
+        if (State.Inbox.Accept(post, keep: carryOut == null) && State.Records.Has(Caller.ClientId))
             carryOut?.Invoke(post);
     }
 }

@@ -12,6 +12,7 @@ public sealed class LeaderboardsService : Service
         return OK;
     }
 
+    [WithoutRecord]
     public Reply<List<ILeaderboardEntry>> GetLeaderboards(LeaderboardType lbt, [UpTo(uint.MaxValue)] uint lbid, int skip, int count) =>
         State.Boards.GetPage(new Board(lbt, lbid), Caller.ClientId, skip, count) is { } page ? page : NO_DATA;
 }

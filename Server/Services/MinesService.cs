@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>Opponents for the mines.</summary>
+[WithoutRecord]
 public sealed class MinesService : Service
 {
     /// <summary>Somebody whose fleet has such a power. Where nobody's has, the nearest one's is grown or shrunk.</summary>

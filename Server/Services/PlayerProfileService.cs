@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Server;
 
 /// <summary>The profiles of other players.</summary>
+[WithoutRecord]
 public sealed class PlayerProfileService : Service
 {
     private const int BYTES_OF_PURCHASE = 12;

@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>The configuration records, and whether a revision of one is the live one.</summary>
+[WithoutRecord]
 public sealed class RemoteDataService : Service
 {
     private Publication Published => State.Publisher.Current;

@@ -15,6 +15,7 @@ public sealed class SocialService : Service
     /// <summary>Each change here is told to both players, and two of them could go on with it for ever.</summary>
     private bool MayTell => State.Get<DailyBudget>().TryTake(Caller.ClientId, NOTICES);
 
+    [WithoutRecord]
     public Reply<ClientFriendList> GetFriendList()
     {
         Friends.ExpectRequests(Caller.ClientId);
@@ -44,8 +45,10 @@ public sealed class SocialService : Service
         Friends.SendGift(Caller.ClientId, friendClientId) ? OK : REFUSED;
 
     [Early]
+    [WithoutRecord]
     public Reply<SocialAggregator> GetSocialData() => State.Accounts.PlatformAccountOf(Caller.ClientId);
 
+    [WithoutRecord]
     public Reply<PlayerInfo> GetPlayerInfoBySystemNetworkId(string? networkId) =>
         State.Accounts.OwnerOf(networkId) is { } owner && State.Population.Find(owner) is { } player ? player.Card : NO_DATA;
 
@@ -57,10 +60,12 @@ public sealed class SocialService : Service
     public ServerResponseCodes RegisterProfileRestoreByNetworkId(string? networkId) =>
         State.Get<PlatformAccounts>().Restore(Caller.Session!, networkId) ? OK : REFUSED;
 
+    [WithoutRecord]
     public Reply<bool> PlayerWithNameExists(string? name) =>
         name != null && State.Get<PublicPlayers>().HasName(name);
 
     /// <summary>Whom a player has blocked is nobody else's business.</summary>
+    [WithoutRecord]
     public Reply<List<string>> GetBlacklistNames(int clientId) => clientId == Caller.ClientId
         ? (State.Population.FindReal(clientId)?.Known.Blacklist ?? []).ConvertAll(blocked => State.Population.NameOf(blocked) ?? "")
         : REFUSED;

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Server;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Server;
 /// </summary>
 public sealed class RecordStore : Store
 {
+    /// <summary>Those who have been found to have one, which they never lose.</summary>
+    private readonly ConcurrentDictionary<int, bool> m_known = new();
+
     public RecordStore(ServerState state) : base(state) => Database.Migrate("records", """
         CREATE TABLE records (client_id INTEGER PRIMARY KEY, revision INTEGER NOT NULL, name TEXT, bytes BLOB NOT NULL);
         CREATE INDEX records_by_name ON records (name COLLATE NOCASE);
@@ -19,6 +24,9 @@ public sealed class RecordStore : Store
     public int SizeOf(int clientId) => Database.Number("SELECT length(bytes) FROM records WHERE client_id = $1", clientId);
 
     public StoredRecord? Find(int clientId) => StoredRecord.Parse(BytesOf(clientId));
+
+    /// <summary>Whether the player has committed one.</summary>
+    public bool Has(int clientId) => m_known.ContainsKey(clientId) || (RevisionOf(clientId) > 0 && (m_known[clientId] = true));
 
     /// <summary>0 before the first commit.</summary>
     public int RevisionOf(int clientId) => Database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);

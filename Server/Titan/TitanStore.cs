@@ -14,6 +14,12 @@ public sealed class TitanStore : Store
     /// <summary>After a season with real players the next titan lasts for so many of their mean battles.</summary>
     private const int BATTLES_PER_TITAN = 28;
 
+    /// <summary>
+    /// No battle takes more than this part of what the league's titan is made to bear, which is thirty middling battles. So there is room
+    /// for the best player of the league, also when he has grown by a season, and none for a fleet that was only claimed.
+    /// </summary>
+    private const int FEWEST_BATTLES = 3;
+
     public TitanStore(ServerState state) : base(state)
     {
         Database.Migrate("titans", """
@@ -111,11 +117,19 @@ public sealed class TitanStore : Store
         }
 
         Division division = Advance(found);
-        long damage = Math.Min(Math.Min(blow.Damage, State.Get<BattleJudge>().MostDamage(blow.SenderId)), division.Durability);
+        long damage = Math.Min(blow.Damage, MostDamage(blow.SenderId, division));
         Database.Execute(
             "UPDATE titan_members SET damage = min(damage + $3, $4), battles = battles + 1 WHERE division = $1 AND client_id = $2",
             division.Id, blow.SenderId, damage, division.Durability);
         Database.Execute("UPDATE titan_divisions SET remaining = max(remaining - $2, 0) WHERE id = $1", division.Id, damage);
+    }
+
+    private long MostDamage(int clientId, Division division)
+    {
+        BattleJudge judge = State.Get<BattleJudge>();
+        TitanLeagueInfo? league = State.Content.Titan.TitanLeaguesInfo.Find(league => league.Id == division.League);
+        return judge.IsLenient || league == null ? division.Durability
+            : Math.Min(Math.Min(judge.MostDamage(clientId), league.Durability / FEWEST_BATTLES), division.Durability);
     }
 
     /// <summary>Lives come back each day. A game may tell of its battles days later, so all of the season's count together.</summary>

@@ -39,6 +39,7 @@ public sealed class AdministrationTests : ServerTest
     [Test]
     public void PerksCountAndAMasterMutesForAnHour()
     {
+        Commit(m_ada, "Ada");
         object[] mute = [m_wren.ClientId, "rude words"];
         Assert.That(m_ada.Call("GameMasterService/MutePlayer", mute).Code, Is.EqualTo(LogicError));
 
@@ -57,6 +58,7 @@ public sealed class AdministrationTests : ServerTest
     public void SimulatedPlayersAreMutedLikeAnyOther()
     {
         GameContent.Load();
+        Commit(m_ada, "Ada");
         Admin("AddGameMasterPerk", m_ada.ClientId, GameMasterPerks.Mute);
         Assert.That(m_ada.Call("GameMasterService/MutePlayer", Population.FIRST_ID - 1, "nobody").Code, Is.EqualTo(LogicError));
         for (int id = Population.FIRST_ID; id < Population.FIRST_ID + Population.COUNT; id++)
@@ -129,6 +131,7 @@ public sealed class AdministrationTests : ServerTest
     [Test]
     public void CampaignsAndBroadcasts()
     {
+        Commit(m_ada, "Ada");
         Admin("AddPromoCampaign", PromoCampaign.PromoCampaignType.Finite);
         PromoCampaign campaign = Admin("GetPromoCampaigns").As<List<PromoCampaign>>()[^1];
         Admin("GeneratePromoCodes", campaign.Id, 3);

@@ -15,7 +15,7 @@ public sealed class ArenaTests : ServerTest
     {
         GameContent.Load();
         Control("event Arena");
-        m_player = Player();
+        m_player = SavedPlayer();
         m_arena = new ArenaState();
     }
 
@@ -74,7 +74,7 @@ public sealed class ArenaTests : ServerTest
     public void TheSeasonsEndPaysThePlaceOfTheBoardOnceAndTakesNoMorePoints()
     {
         Tell(ArenaState.ResultType.Victory);
-        using BareClient idle = Player("B");
+        using BareClient idle = SavedPlayer("B");
         idle.Call("ArenaService/GetArenaInfo", new ArenaState(), true, false);
         int end = Ask().EndTime;
         Control($"clock {end - 30 - State.Now}");
@@ -98,6 +98,7 @@ public sealed class ArenaTests : ServerTest
         Assert.That(PlayerStart.Begin());
         HeroCollection ships = PlayerData.Current.HeroCollection;
         int known = ships.Heroes[0].Id;
+        PlayerData.Current.Revision = 1;
         ships.ArenaDeck = Rududa.Deserialize<HeroDeck>(Rududa.Serialize(new ForgedDeck { Ships = [known, known, 12345, 0] }))!;
         m_player.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
 

@@ -13,7 +13,7 @@ public sealed class BoardTests : ServerTest
     [Test]
     public void ABoardIsPagedToItsEndWithTheOwnLineBehindEachPage()
     {
-        using BareClient player = Player(), stranger = Player("B");
+        using BareClient player = SavedPlayer(), stranger = Player("B");
         Post(player, LeaderboardType.Power, 1);
         Post(player, LeaderboardType.Power, 5000);
         Post(player, LeaderboardType.Power, 3000);
@@ -50,7 +50,7 @@ public sealed class BoardTests : ServerTest
     {
         // While clans fight, their board isn't empty.
         Control("war prepare");
-        using BareClient player = Player();
+        using BareClient player = SavedPlayer();
         Assert.That(player.Call(PAGE, type, (uint)identifier, 1, 10).Code, Is.EqualTo(NoData));
         ILeaderboardEntry own = player.Call(PAGE, type, (uint)identifier, 0, 10).As<List<ILeaderboardEntry>>().Single();
         return $"{own.GetType().Name} {own.Rank}";
@@ -59,7 +59,7 @@ public sealed class BoardTests : ServerTest
     [Test]
     public void OnlyCountedThingsAreAddedUp()
     {
-        using BareClient player = Player();
+        using BareClient player = SavedPlayer();
         foreach (LeaderboardType type in new[] { LeaderboardType.ValentinesSent, LeaderboardType.Flappy })
         {
             Post(player, type, 4);
@@ -93,7 +93,7 @@ public sealed class BoardTests : ServerTest
     public void ARankingIsPaidOnceForEachPeriodAlsoAfterARestart()
     {
         var board = new Board(LeaderboardType.Flappy, 2);
-        using BareClient first = Player(), second = Player("B"), idle = Player("C");
+        using BareClient first = SavedPlayer(), second = SavedPlayer("B"), idle = Player("C");
         Post(first, board.Type, 10, board.Identifier);
         Post(second, board.Type, 20, board.Identifier);
         Post(idle, board.Type, 0, board.Identifier);

@@ -15,7 +15,7 @@ public sealed class EventBoardTests : ServerTest
     public void AnEventsEndBringsOneMailWithThePlace(bool isServerOn)
     {
         (GameplayEvent live, Board board) = Begin("FoolsPassage", EventActivity.FlappyCrusade, LeaderboardType.Flappy);
-        using BareClient player = Player();
+        using BareClient player = SavedPlayer();
         Post(player, board, 1_000_000);
         Assert.That(State.Boards.Read(board)[0].Id, Is.EqualTo(player.ClientId));
 
@@ -39,7 +39,7 @@ public sealed class EventBoardTests : ServerTest
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
         var board = new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId);
-        using BareClient player = Player();
+        using BareClient player = SavedPlayer();
         Post(player, board, 1);
         Control($"clock {live.EndUnixTime + DAY - State.Now}");
         State.Get<EventBoards>().PayDue();
@@ -79,7 +79,7 @@ public sealed class EventBoardTests : ServerTest
     public void ADailyBoardIsPaidAndEmptyEachMidnight()
     {
         (GameplayEvent live, Board board) = Begin("FirstWheel", EventActivity.GenericRoulette1, LeaderboardType.GenericRoulette1Spins);
-        using BareClient player = Player();
+        using BareClient player = SavedPlayer();
         Post(player, board, 1000);
         Control($"clock +{12 * 3600}");
         int simulated = State.Boards.Read(board).Count;
@@ -96,7 +96,7 @@ public sealed class EventBoardTests : ServerTest
     public void ACrusadesClansHaveTheStagesOfTheirMembersAndAreRewardedOnce()
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
-        using BareClient member = Player(), other = Player("B"), stranger = Player("C");
+        using BareClient member = SavedPlayer(), other = SavedPlayer("B"), stranger = SavedPlayer("C");
         int[] clan = [member.ClientId, other.ClientId];
         State.Population.ClanOf = id =>
             new ClanDescriptionBase { ClanId = clan.Contains(id) ? 7 : 8, Name = clan.Contains(id) ? "Wicks" : "Moths" };
@@ -122,7 +122,7 @@ public sealed class EventBoardTests : ServerTest
     public void ABoardThatCantBePaidHoldsUpNoOtherAndIsTriedAgain()
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
-        using BareClient player = Player();
+        using BareClient player = SavedPlayer();
         Func<int, ClanDescriptionBase?> clanOf =
             id => id == player.ClientId ? new ClanDescriptionBase { ClanId = 7, Name = "Wicks" } : null;
         State.Population.ClanOf = clanOf;
@@ -148,7 +148,7 @@ public sealed class EventBoardTests : ServerTest
     public void NeitherAFarEventNorTheHighestScoresHoldUpABoard()
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
-        using BareClient player = Player(), other = Player("B");
+        using BareClient player = SavedPlayer(), other = SavedPlayer("B");
         State.Population.ClanOf = _ => new ClanDescriptionBase { ClanId = 7, Name = "Wicks" };
         var clans = new Board(LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7));
         Post(player, clans, int.MaxValue);

@@ -10,7 +10,7 @@ public sealed class OperationTests : ServerTest
 {
     /// <summary>
     /// One file for each service in Tests/Server/Operations. A line is an operation: its name, its parameters, its result, and the code
-    /// for a new player who sends zeros and nulls.
+    /// for a player with a new record who sends zeros and nulls.
     /// </summary>
     private static readonly string[][] s_table =
     [
@@ -41,7 +41,7 @@ public sealed class OperationTests : ServerTest
     [Test]
     public void EveryOperationAnswersLegallyAndOnlyTheOpenOnesWithoutASession()
     {
-        using BareClient player = Player(), stranger = new(Address);
+        using BareClient player = SavedPlayer(), stranger = new(Address);
         using IDisposable all = Assert.EnterMultipleScope();
         foreach (string[] row in s_table)
         {
@@ -55,7 +55,7 @@ public sealed class OperationTests : ServerTest
             if (answer.Code == OK && operation.Method.ReturnType.GenericTypeArguments is [var result])
                 Assert.That(Rududa.Deserialize(answer.Body, result), Is.InstanceOf(result), row[0]);
             else
-                Assert.That(answer.Body, Is.Empty, row[0]);
+                Assert.That(answer.Body.Length > 0, Is.EqualTo(answer.Code == OK && row[2] == "raw"), row[0]);
         }
     }
 

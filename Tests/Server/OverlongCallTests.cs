@@ -17,7 +17,7 @@ public sealed class OverlongCallTests : ServerTest
     public void NoneIsStored(bool byAdministrator)
     {
         using BareClient other = Player("other"), receiver = Player("receiver");
-        using BareClient player = byAdministrator ? new BareClient(Address) : Player();
+        using BareClient player = byAdministrator ? new BareClient(Address) : SavedPlayer();
         if (byAdministrator)
             player.Administrate(TestServer.ADMINISTRATOR, TestServer.PASSWORD);
 

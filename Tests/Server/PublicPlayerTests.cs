@@ -54,6 +54,8 @@ public sealed class PublicPlayerTests : ServerTest
         RealPlayer shown = State.Population.FindReal(forger.ClientId)!;
         Assert.That((shown.Power, shown.Known.FleetPower, shown.Known.ShipCount),
             Is.EqualTo((best.Power, best.Known.FleetPower, best.Known.ShipCount)));
+        Assert.That(State.Get<BattleJudge>().MostDamage(forger.ClientId),
+            Is.LessThan(State.Content.General.Clans.Bosses.Min(boss => boss.DefaultHealth)), "no blow fells a clan's boss alone");
         foreach ((HeroInstance claimed, HeroInstance real) in shown.Deck.HeroesAsList.Zip(best.Deck.HeroesAsList))
         {
             foreach (UnitParam param in s_params)

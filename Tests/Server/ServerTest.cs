@@ -26,6 +26,14 @@ public abstract class ServerTest : EngineTest
 
     protected BareClient Player(string installation = "A") => new BareClient(Address).LogIn(installation);
 
+    /// <summary>One who has committed a record. Nobody can do anything to others before.</summary>
+    protected BareClient SavedPlayer(string installation = "A")
+    {
+        BareClient player = Player(installation);
+        player.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = installation }));
+        return player;
+    }
+
     /// <summary>What the server has noted in a folder with a file a day. Midnight may fall into a test, so all days count.</summary>
     protected static string[] DailyLinesOf(string folder)
     {

@@ -194,7 +194,7 @@ public sealed class SocialTests : ServerTest
         using (BareClient restored = Player("B"))
             Assert.That(restored.ClientId, Is.EqualTo(m_ada.ClientId));
 
-        using BareClient third = Player("C");
+        using BareClient third = SavedPlayer("C");
         Assert.That(Attach(third, "Empty_1", isForced: true), Is.EqualTo(OK));
         Assert.That(third.Call("SocialService/GetSocialData").As<SocialAggregator>().platformId, Is.EqualTo("Empty_1"));
         Assert.That(m_ada.Call("SocialService/GetSocialData").As<SocialAggregator>().IsNetworkAttached, Is.False);

@@ -48,7 +48,7 @@ public sealed class StoreTests : ServerTest
     [Test]
     public void PostsCountOnceAndOnlyLettersAreSentOn()
     {
-        using BareClient sender = Player(), receiver = Player("B");
+        using BareClient sender = SavedPlayer(), receiver = Player("B");
         List<EventDataBase> posts =
         [
             new PlayerMessage { Id = "1", ReceiverId = receiver.ClientId, SenderId = 5, Message = "first" },

@@ -65,7 +65,7 @@ public sealed class StrangerTests : ServerTest
     [Test]
     public void TooLongAListIsTakenAsFarAsAllowedAndHoldsNobodyUp()
     {
-        using BareClient sender = Player(), other = Player("B");
+        using BareClient sender = SavedPlayer(), other = Player("B");
         Task<ServerResponseCodes> longest = Task.Run(() =>
             sender.Call("InboxService/PostEvents", Letters(10 * Operation.LONGEST_LIST, other)).Code);
         TimeSpan slowest = default;
@@ -85,7 +85,7 @@ public sealed class StrangerTests : ServerTest
     [Test]
     public void HugeLettersStayOutOfTheInbox()
     {
-        using BareClient sender = Player(), receiver = Player("B");
+        using BareClient sender = SavedPlayer(), receiver = Player("B");
         for (int i = 0; i < 3; i++)
         {
             string id = $"{i}" + new string('x', 5 << 20);
@@ -102,8 +102,7 @@ public sealed class StrangerTests : ServerTest
     [Test]
     public void ManyLettersDontBuryAFriendsRequest()
     {
-        using BareClient rude = Player(), receiver = Player("B"), friend = Player("C");
-        friend.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = "Friend" }));
+        using BareClient rude = SavedPlayer(), receiver = Player("B"), friend = SavedPlayer("Friend");
         for (int call = 0; call < 3; call++)
             rude.Call("InboxService/PostEvents", Letters(Operation.LONGEST_LIST, receiver, call));
 
@@ -114,6 +113,24 @@ public sealed class StrangerTests : ServerTest
         Assert.That(page.OfType<PlayerMessage>().Count(), Is.InRange(3, 10));
     }
 
+    [Test]
+    public void ManyStrangersDontBuryAFriendsLetter()
+    {
+        using BareClient receiver = SavedPlayer("receiver"), friend = SavedPlayer("friend");
+        State.Get<Friends>().Join(receiver.ClientId, friend.ClientId);
+        for (int i = 0; i < 20; i++)
+        {
+            using BareClient stranger = SavedPlayer($"stranger {i}");
+            stranger.Call("InboxService/PostEvents", Letters(5, receiver));
+        }
+
+        friend.Call("InboxService/PostEvents", Letters(1, receiver));
+
+        ILookup<bool, PlayerMessage> letters = State.Inbox.After(InboxStream.Of(receiver.ClientId), 0).OfType<PlayerMessage>()
+            .ToLookup(letter => letter.SenderId == friend.ClientId);
+        Assert.That((letters[true].Count(), letters[false].Count()), Is.EqualTo((1, 50)));
+    }
+
     /// <summary>A hundred megabytes are sent in each way.</summary>
     [TestCase("scores")]
     [TestCase("referrals")]
@@ -122,7 +139,7 @@ public sealed class StrangerTests : ServerTest
     [TestCase("wishes about personal data")]
     public void NobodyFillsTheDisk(string what)
     {
-        using BareClient player = Player(), other = Player("B");
+        using BareClient player = SavedPlayer(), other = Player("B");
         long before = SizeOf(DataFolder);
         for (int round = 0; round < 50; round++)
         {

@@ -49,7 +49,8 @@ public sealed class TitanTests : ServerTest
         long all = info.TitanDescription!.MaxDurabilityLong, health = all / 2;
 
         // Just above three quarters of the health.
-        Strike(ada, info.Season, (int)(all - health / 4 * 3 - 500));
+        Strike(ada, info.Season, (int)(all - health / 4 * 3 - 500) / 2);
+        Strike(ada, info.Season, (int)(all - health / 4 * 3 - 500) / 2);
         Control($"clock +{11 * DAY}");
         Assert.That(Ask(ada).TitanDescription!.CurrentDurabilityLong, Is.InRange(health / 4 * 3 + 1, health / 4 * 3 + 500));
 
@@ -67,10 +68,17 @@ public sealed class TitanTests : ServerTest
         using BareClient player = Join("A", level: 20);
         TitanBattleInfo info = Ask(player);
         long durability = info.TitanDescription!.MaxDurabilityLong;
+        for (int life = 0; life < State.Content.General.Titan.Lives; life++)
+        {
+            Assert.That(Ask(player).TitanDescription!.CurrentDurabilityLong, Is.GreaterThan(durability / 4), "no blow fells it alone");
+            Strike(player, info.Season, int.MaxValue);
+        }
+
+        Control($"clock +{DAY}");
         Strike(player, info.Season, int.MaxValue);
         Assert.That(Ask(player).TitanDescription!.IsDead);
 
-        Control($"clock +{13 * DAY}");
+        Control($"clock +{12 * DAY}");
         Assert.That((Ask(player).State, Ask(player).TitanDescription!.IsDead), Is.EqualTo((ServiceState.Inactive, true)));
         if (!isServerOn)
         {
@@ -93,7 +101,7 @@ public sealed class TitanTests : ServerTest
         TitanBattleInfo next = Ask(player);
         Assert.That((next.Season, next.State), Is.EqualTo((info.Season + 1, ServiceState.Active)));
         Assert.That(next.TitanDescription!.MaxDurabilityLong, Is.EqualTo(durability * 4),
-            "one battle took it all, so this one is as strong as allowed");
+            "a few battles took it all, so this one is as strong as allowed");
     }
 
     private static TitanBattleInfo Ask(BareClient client) => client.Call("TitanService/GetTitanInfo").As<TitanBattleInfo>();

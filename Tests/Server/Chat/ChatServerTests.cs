@@ -22,7 +22,7 @@ public sealed class ChatServerTests : ServerTest
     [TestCase(true, TestName = "over a WebSocket")]
     public void TheGameHearsItselfAndWhatWasSaidBefore(bool overWebSocket)
     {
-        BareClient player = Player();
+        BareClient player = SavedPlayer();
         var game = new ChatClient(new Connectors(overWebSocket)) { AccountKey = () => player.Account!.key };
         game.Connect(new ChatClientCredentials(
             new ChatConnectionStrings($"127.0.0.1:{State.ChatPort}", $"ws://{Address}/chat"), player.ClientId, "cn"));
@@ -140,7 +140,7 @@ public sealed class ChatServerTests : ServerTest
 
     private BareChat Join(string installation)
     {
-        BareClient player = Player(installation);
+        BareClient player = SavedPlayer(installation);
         var chat = new BareChat(State.ChatPort, player.ClientId, player.Account!.key);
         m_open.Add(chat);
         chat.UntilIn();

@@ -89,7 +89,7 @@ public sealed class BattleWindowBench : IBenchmark
         page.GetSelectedDeck().RemoveByHeroId(free[0].Ship!.Id, sort: false);
         MeasureWithFrame("with a drop", () => page.AddToDeck(free[Time.frame % 2], 0), "+8 ms");
         MeasureWithFrame("with the labels of two cards written bare", () =>
-            Array.ForEach(labels, label => label.text = Figures.Plain(Time.frame % 2)));
+            Array.ForEach(labels, label => label.text = Figures.Grouped(Time.frame % 2)));
         page.Hide(Window.WindowMode.NotAnimated);
 
         void Show()

@@ -127,7 +127,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     {
         Match number = Figure().Match(text ?? "");
         if (number.Success)
-            m_notes[name] = number.Value.Replace(",", "");
+            m_notes[name] = number.Value;
         return number.Success;
     }
 
@@ -220,7 +220,9 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private static SceneObject? Shown(string path) => ScriptPath.ObjectOf(ScriptPath.Find(path)) is { active: true } found ? found : null;
 
-    private static string? TextOf(string path) => Shown(path)?.InChildren<Label>() is { } label ? TextEngine.Strip(label.text) : null;
+    /// <summary>Numbers are read without the blanks between their groups of three.</summary>
+    private static string? TextOf(string path) =>
+        Shown(path)?.InChildren<Label>() is { } label ? BlankInNumber().Replace(TextEngine.Strip(label.text), "") : null;
 
     private static Vector2 PixelOf(SceneObject target)
     {
@@ -244,6 +246,9 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>\\S+)")]
     private static partial Regex Word();
 
-    [GeneratedRegex(@"\d+([.,]\d+)*")]
+    [GeneratedRegex(@"\d+(\.\d+)?")]
     private static partial Regex Figure();
+
+    [GeneratedRegex(@"(?<=\d) (?=\d{3})")]
+    private static partial Regex BlankInNumber();
 }

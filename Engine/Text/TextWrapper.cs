@@ -92,7 +92,7 @@ internal static class TextWrapper
 
     /// <summary>
     /// A coin at the end of one line says nothing about the number at the start of the next, nor does that number about its unit, as in "10
-    /// s".
+    /// s", nor half of "12 500" about the other.
     /// </summary>
     private static bool JoinsAmount(in TextCursor before, TextCursor blank)
     {
@@ -101,7 +101,8 @@ internal static class TextWrapper
         if (before.symbol is not null)
             return IsDigit(blank.character);
         return IsDigit(before.character)
-            && (blank.character == '%' || (IsLetter(blank.character) && !(blank.Next() && IsLetter(blank.character))));
+            && (blank.character == '%' || IsDigit(blank.character)
+                || (IsLetter(blank.character) && !(blank.Next() && IsLetter(blank.character))));
     }
 
     private static bool IsDigit(int character) => character is >= '0' and <= '9';

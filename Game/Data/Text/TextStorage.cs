@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 
 namespace Game.Data;
 
@@ -79,7 +78,7 @@ public sealed partial class TextStorage : Asset
 
         try
         {
-            return string.Format(CultureInfo.CurrentCulture, text, args);
+            return Figures.Fill(text, args);
         }
         catch (Exception)
         {

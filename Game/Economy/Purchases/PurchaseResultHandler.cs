@@ -51,11 +51,11 @@ public static partial class PurchaseResultHandler
             source, source, result.StoreProductId, result.ServerProductId, context.SlotId, 1, amount, currency, 0, "", false, null, -1);
     }
 
-    /// <summary>Parts "500[Symbol_Gold]" into the amount, which is 0 where it is no number, and the symbol.</summary>
+    /// <summary>Parts "1 500[Symbol_Gold]" into the amount, which is 0 where it is no number, and the symbol.</summary>
     private static (string Amount, string Currency) SplitPrice(string price)
     {
         int symbol = price.IndexOf('[');
-        (string amount, string currency) = symbol > 0 ? (price[..symbol], price[symbol..]) : (price, "");
+        (string amount, string currency) = symbol > 0 ? (price[..symbol].Replace(" ", ""), price[symbol..]) : (price, "");
         return (double.TryParse(amount, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? amount : "0", currency);
     }
 }

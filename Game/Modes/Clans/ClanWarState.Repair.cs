@@ -23,7 +23,8 @@ public sealed partial class ClanWarState
             yield break;
         }
 
-        var question = new ClanQuestion("ClanWarWindow_Repair_Conf", UnitDataBase.Get(id)?.Name, $"{price}[Symbol_ClanWarSupply_Offset]");
+        var question = new ClanQuestion(
+            "ClanWarWindow_Repair_Conf", UnitDataBase.Get(id)?.Name, Figures.Text($"{price}[Symbol_ClanWarSupply_Offset]"));
         yield return question.Ask();
         if (!question.IsAccepted)
             yield break;

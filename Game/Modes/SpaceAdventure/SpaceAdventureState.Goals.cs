@@ -53,7 +53,7 @@ public sealed partial class SpaceAdventureState
 
         protected static string GetColoredResult(int result, string text)
         {
-            text = text.Length > 0 ? text : Figures.Plain(result);
+            text = text.Length > 0 ? text : Figures.Grouped(result);
             return result > 0 ? text : Paint(RED_COLOR, text);
         }
 
@@ -99,8 +99,8 @@ public sealed partial class SpaceAdventureState
         protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger)
         {
             long left = GetTimeLeft(endTrigger);
-            return GetColoredResult(left > 0 ? 1
-                : 0, $"{left / MILLISECONDS:F2} {TextStorage.GetText("AdventureDebriefingWindow_Seconds")}");
+            return GetColoredResult(left > 0 ? 1 : 0,
+                $"{Figures.Exact(left / MILLISECONDS)} {TextStorage.GetText("AdventureDebriefingWindow_Seconds")}");
         }
 
         private long GetTimeLeft(SpaceAdventureEndTrigger trigger) =>
@@ -122,7 +122,7 @@ public sealed partial class SpaceAdventureState
         }
 
         protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger) =>
-            GetColoredResult(Result, $"{Result}/{State.WorldMap?.GetCollectedObjectsCount(CollectableType) ?? 0}");
+            GetColoredResult(Result, Figures.Text($"{Result}/{State.WorldMap?.GetCollectedObjectsCount(CollectableType) ?? 0}"));
     }
 
     private sealed class ShipHealthLeftPercent(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)
@@ -132,6 +132,7 @@ public sealed partial class SpaceAdventureState
 
         protected override int CalculatePoints(SpaceAdventureEndTrigger endTrigger) => State.Health.PercentHealth;
 
-        protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger) => GetColoredResult(Result, $"{Result}%");
+        protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger) =>
+            GetColoredResult(Result, Figures.Text($"{Result}%"));
     }
 }

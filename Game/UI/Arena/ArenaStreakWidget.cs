@@ -17,7 +17,7 @@ public sealed class ArenaStreakWidget : Form
         m_chest.obj.SetActive(!isCompleted);
         m_completed.SetActive(isCompleted);
         SetSelected(isSelected);
-        m_number.text = $"{streak + 1}";
+        m_number.text = Figures.Grouped(streak + 1);
         (Saturate, Color) = isCompleted ? (0, Color.gray) : (1, Color.white);
         int? points = streak == currentStreak && ArenaStateObserverTask.IsValidData
             ? ArenaStateObserverTask.ArenaInfo!.PointReward

@@ -21,7 +21,7 @@ public sealed partial class ArenaWindow
 
         bool isStreakOpen = ArenaStateObserverTask.ArenaInfo!.StreakLength < Arena.GetMaxStreak(), canGrow = Arena.BuffUpgradeAvailable();
         m_buffPrice.SetContent(Arena.GetBuffPrice());
-        m_buffInfo.text = $"+{Arena.ArenaBuff?.BuffInPercent ?? 0}%";
+        m_buffInfo.text = Figures.Text($"+{Arena.ArenaBuff?.BuffInPercent ?? 0}%");
         m_buffButton.obj.SetActive(canGrow);
         m_buffButton.isEnabled = isStreakOpen;
         m_buffAdsButton.obj.SetActive(

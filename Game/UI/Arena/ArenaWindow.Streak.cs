@@ -174,9 +174,9 @@ public sealed partial class ArenaWindow
             ? ArenaStateObserverTask.ArenaInfo!.PointReward
             : ArenaStateObserverTask.LeagueConfig?.GetPoints(m_selectedStreak) ?? 0;
         int shown = basic < 0 ? points : basic;
-        m_pointsReward.text = $"{shown}";
+        m_pointsReward.text = Figures.Grouped(shown);
         m_bonusPointsRewardParent.SetActive(points > shown);
-        m_bonusPointsReward.text = $"{points - shown}";
+        m_bonusPointsReward.text = Figures.Grouped(points - shown);
         List<ItemDropData> items = Arena.GetCurrentNextStreakReward(m_selectedStreak, out _)?.Items ?? [];
         UIHelper.InitWidgets(m_rewards, items.Count, (i, card) => card.SetContent(items[i].ItemId, items[i].MinCount));
     }

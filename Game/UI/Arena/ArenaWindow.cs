@@ -118,7 +118,7 @@ public sealed partial class ArenaWindow : Window
         m_repickPrice.text = league.RepickPrice.GetPriceString();
         m_leagueName.text = league.Name.GetStringForCurrentLanguage();
         m_banner.textureName = $"league/league_{league.Icon}";
-        m_rank.text = $"{info.Rank + 1}";
+        m_rank.text = Figures.Grouped(info.Rank + 1);
         ShowEnemy(info.Enemy);
         ShowStreak();
         UpdateBuffs();

@@ -93,10 +93,10 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         UIHelper.AddGMMenuTooltip(this, m_name, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
         m_power.text = Figures.Grouped(GrandArenaEnemyWidget.GetPower(player));
-        m_level.text = $"{player.Level}";
-        m_rank.text = $"{player.Rank + 1}";
-        m_scoreDelta.text = $"+{player.ScoresDelta}";
-        m_scores.text = $"{player.Scores}";
+        m_level.text = Figures.Grouped(player.Level);
+        m_rank.text = Figures.Grouped(player.Rank + 1);
+        m_scoreDelta.text = Figures.Text($"+{player.ScoresDelta}");
+        m_scores.text = Figures.Grouped(player.Scores);
         foreach ((int i, GrandArenaEnemyDeckWidget deck) in m_decks.Index())
         {
             m_lockedMessage[i].obj.SetActive(i >= open);

@@ -26,9 +26,9 @@ public sealed class GrandArenaEnemyWidget : Form
         UIHelper.AddGMMenuTooltip(this, m_name, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
         m_level.text = TextStorage.GetText("GrandArenaWindow_EnemyLevel", player.Level);
-        m_rank.text = $"{player.Rank + 1}";
-        m_scoresReward.text = $"+{player.ScoresDelta}";
-        m_scores.text = $"{player.Scores}[Symbol_GrandArenaPoints]";
+        m_rank.text = Figures.Grouped(player.Rank + 1);
+        m_scoresReward.text = Figures.Text($"+{player.ScoresDelta}");
+        m_scores.text = Figures.Text($"{player.Scores}[Symbol_GrandArenaPoints]");
         if (Color.TryParse(GrandArenaState.ArenaConfig.GetData(player.Rank).FrameColor, out Color color))
             m_frames.ForEach(frame => frame.color = color);
     }

@@ -48,7 +48,7 @@ public sealed class GrandArenaHistoryListNode : ScrollableListNode<GrandArenaHis
 
         int delta = record.ScoreDelta;
         m_scoresDelta.obj.SetActive(delta != 0);
-        m_scoresDelta.text = delta > 0 ? $"+{delta}" : $"-{-delta}";
+        m_scoresDelta.text = delta > 0 ? Figures.Signed(delta) : $"-{Figures.Grouped(-delta)}";
         m_scoresUp.SetActive(delta > 0);
         m_scoresDown.SetActive(delta < 0);
         m_scoresNoChange.SetActive(delta == 0);

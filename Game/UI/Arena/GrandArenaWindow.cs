@@ -101,8 +101,8 @@ public sealed class GrandArenaWindow : Window
 
         GrandLeagueData league = GrandArenaState.ArenaConfig.GetData(info.Rank);
         m_enemyParent.SetActive(GrandArenaStateObserverTask.HasEnemy);
-        m_rank.text = $"{info.Rank + 1}";
-        m_scores.text = $"{info.Points}";
+        m_rank.text = Figures.Grouped(info.Rank + 1);
+        m_scores.text = Figures.Grouped(info.Points);
         m_leagueName.text = league.Name.GetStringForCurrentLanguage();
         m_banner.textureName = $"grandarena/grandarena_{league.Icon}";
 
@@ -113,7 +113,7 @@ public sealed class GrandArenaWindow : Window
         m_lives.text = TextStorage.GetText("GrandArenaWindow_Lives", State.Lives);
         m_lives.obj.SetActive(State.Lives > 0);
         m_buyLivesButton.obj.SetActive(State.Lives < 1);
-        m_livesPrice.text = $"{State.GetPurchasePrice().Count} [Symbol_Gold]";
+        m_livesPrice.text = Figures.Text($"{State.GetPurchasePrice().Count} [Symbol_Gold]");
         ShowEnemies(info);
     }
 

@@ -77,7 +77,7 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
     {
         bool isRising = state.BuffLevel < config.Buffs.Count;
         List<int> labels = CurrentBossData.BuffAffectPercentLabels;
-        m_buff.text = $"+{(labels.Count == 0 ? 0 : labels[Math.Min(state.BuffLevel, labels.Count - 1)])}%";
+        m_buff.text = Figures.Text($"+{(labels.Count == 0 ? 0 : labels[Math.Min(state.BuffLevel, labels.Count - 1)])}%");
         m_buffButtonObject.SetActive(!state.NoTriesLeft);
         m_buffPanel.SetActive(isRising);
         m_maxBuffAcquiredLabel.SetActive(!isRising);
@@ -96,7 +96,7 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
             return;
 
         int percent = GetPercentLeft(running.TotalDaysOfEvent, running.DaysTillTheEndOfEvent);
-        m_percentLeft.text = $"{percent}%";
+        m_percentLeft.text = Figures.Text($"{percent}%");
         m_percentBar.SetValue(percent / 100f);
     }
 

@@ -137,7 +137,7 @@ public sealed class SelectArenaWindow
         bool hasSeason = ArenaStateObserverTask.IsValidData;
         m_normalArena.isEnabled = hasSeason;
         m_normalArenaLeagueName.text = m_profileStats.CurrentArenaLeagueName;
-        m_normalArenaRank.text = $"{info.Rank + 1}";
+        m_normalArenaRank.text = Figures.Grouped(info.Rank + 1);
         m_normalArenaStreakStatus.obj.SetActive(hasSeason);
         m_arenaTimerLabel.obj.SetActive(hasSeason);
         m_normalArenaNoSeasonMessage.obj.SetActive(ArenaStateObserverTask.IsNoSeason);
@@ -174,7 +174,7 @@ public sealed class SelectArenaWindow
         GrandLeagueData league = GrandArenaState.ArenaConfig.GetData(info.Rank);
         bool hasSeason = info.State == ServiceState.Active;
         m_grandArena.isEnabled = hasSeason;
-        m_grandArenaRank.text = $"{info.Rank + 1}";
+        m_grandArenaRank.text = Figures.Grouped(info.Rank + 1);
         m_grandArenaLeagueName.text = m_profileStats.CurrentGrandArenaLeagueName;
         m_grandArenaRankIcon.spriteName = GetIcon(league.Icon);
         m_grandArenaNoSeasonMessage.obj.SetActive(!hasSeason);

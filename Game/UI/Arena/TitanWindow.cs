@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>
@@ -26,7 +24,7 @@ public sealed class TitanWindow : Window
 
     /// <summary>The share that is left, in percent; empty without a titan.</summary>
     public static string GetHealthValue(TitanDescription? titan) =>
-        titan == null ? "" : (Math.Clamp(titan.HealthAndShield01, 0, 1) * 100).ToString("0.###", CultureInfo.InvariantCulture);
+        titan == null ? "" : Figures.Decimal(Math.Clamp(titan.HealthAndShield01, 0, 1) * 100, 3);
 
     protected override void OnInit()
     {
@@ -139,7 +137,7 @@ public sealed class TitanWindow : Window
 
         TitanBuff? next = Rules.Buffs.ElementAtOrDefault(State.BuffLevel);
         TitanBuff? bought = Rules.Buffs.ElementAtOrDefault(Math.Min(State.BuffLevel, Rules.Buffs.Count) - 1);
-        m_buff.text = $"+{bought?.Bonus ?? 0}%";
+        m_buff.text = Figures.Text($"+{bought?.Bonus ?? 0}%");
         m_buffPrice.obj.SetActive(next != null);
         m_buyBuffButton.isEnabled = next?.Price.CanCharge() == true;
         if (next != null)

@@ -89,7 +89,7 @@ public sealed class FleetFilter : Component
 
     private void OnRoleFilterClick(DeckFilter filter)
     {
-        string label = HeroStorage.Const.Roles.Get(filter.RoleId)?.Name is { Length: > 0 } role ? role : Figures.Plain(filter.RoleId);
+        string label = HeroStorage.Const.Roles.Get(filter.RoleId)?.Name is { Length: > 0 } role ? role : Figures.Grouped(filter.RoleId);
         Toggle(filter, label);
         EventManager.SendNewPlayerAction("fleet_filter_click;chosen_role_" + label);
         m_onAfterClick?.Invoke();

@@ -58,7 +58,7 @@ public partial class ItemWidget : Form
             return;
 
         ItemData? item = GetItemData();
-        string count = NumberFormatHelper.BaseFormat(pack.Count);
+        string count = Figures.Short(pack.Count);
         m_name?.text = item?.Name ?? "";
         m_count?.text = m_countLocKey == "" ? count : TextStorage.GetText(m_countLocKey, count);
         m_sprite.ShowIcon(IconOf(item));

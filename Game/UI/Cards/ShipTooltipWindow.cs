@@ -68,7 +68,7 @@ public sealed class ShipTooltipWindow : Window
 
         // Rounded and written as in the description below it, which names the same number.
         int damage = (int)MathF.Ceiling(strength);
-        m_damage.text = TextStorage.GetText("ShipTooltipWindow_Damage", Figures.Plain(damage));
+        m_damage.text = TextStorage.GetText("ShipTooltipWindow_Damage", Figures.Grouped(damage));
         m_damage.obj.SetActive(damage > 0);
         ShowAbility(ship, active, ModuleType.Active, m_module, m_moduleDesc);
         ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);

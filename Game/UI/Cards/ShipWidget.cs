@@ -104,7 +104,7 @@ public class ShipWidget : Form
 
         SetSkin();
         SetName();
-        LevelLabel?.text = Figures.Plain(ship.Level);
+        LevelLabel?.text = Figures.Grouped(ship.Level);
         m_sprite.ShowIcon(design.GetIcon(ship.SkinIndex));
         m_role.ShowIcon(design.Role?.Icon);
         m_roleName?.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
@@ -144,7 +144,7 @@ public class ShipWidget : Form
             return;
 
         float share = Figures.Share(hero.Experience, hero.ExpForNextLevel);
-        m_expLabel?.text = $"{Figures.Percent(share)}%";
+        m_expLabel?.text = Figures.Text($"{Figures.Percent(share)}%");
         m_expBar?.SetValue(EXP_START + EXP_LENGTH * share);
     }
 
@@ -152,7 +152,7 @@ public class ShipWidget : Form
     {
         int level = (Ship as HeroInstance)?.UpgradeLevel ?? 1;
         m_upgradeLevel?.obj.SetActive(level != 1);
-        m_upgradeLevel?.text = Figures.Plain(level);
+        m_upgradeLevel?.text = Figures.Grouped(level);
     }
 
     protected void SetFavourite() => m_favouriteMark?.SetActive(

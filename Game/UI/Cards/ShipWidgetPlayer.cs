@@ -55,7 +55,7 @@ public class ShipWidgetPlayer : ShipWidget
             return;
 
         SetRank(isShown: false);
-        m_souls?.text = $"{preview.CurrentBlueprints}/{preview.RequiredBlueprints}";
+        m_souls?.text = Figures.Text($"{preview.CurrentBlueprints}/{preview.RequiredBlueprints}");
         m_soulsBar?.SetValue(BarOf(preview.CurrentBlueprints, preview.RequiredBlueprints));
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 // Tooltips in battle, and the texts of abilities.
@@ -98,7 +96,7 @@ public static partial class UIHelper
         string text = BattleCore.ArenaMain is null && data.HangarDesc != "" ? data.HangarDesc : data.Desc;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, [.. data.Expressions.Select(Written)]);
+            return Figures.Fill(text, [.. data.Expressions.Select(Written)]);
         }
         catch (FormatException error)
         {
@@ -107,7 +105,7 @@ public static partial class UIHelper
         }
 
         object Written(AbilityExpression number) => number.IsFloat
-            ? getResult(number.Expression).ToString("0.000", CultureInfo.InvariantCulture)
+            ? Figures.Exact(getResult(number.Expression), 3)
             : (int)MathF.Ceiling(getResult(number.Expression));
     }
 

@@ -74,7 +74,7 @@ public class FleetWindow : Window,
             card.Ship = null;
             card.Preview = Dressed(previews[index]);
         });
-        m_shipsCount?.text = $"({owned.Count}/{total})";
+        m_shipsCount?.text = Figures.Text($"({owned.Count}/{total})");
         m_power?.text = Figures.Grouped(Figures.Rounded(Collection.GetSummaryPower()));
         m_lockedShipsDivider?.SetActive(owned.Count > 0 && previews.Count > 0);
         ApplyResetScroll();

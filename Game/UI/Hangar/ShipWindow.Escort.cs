@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 // The escort that the ship gets from the player's destroyer.
@@ -28,7 +26,7 @@ public sealed partial class ShipWindow
         m_destroyerUpgradeButton.obj.SetActive(canGrow);
         ShowEscort(Figures.Share(level, EscortTable.MaxLevel));
         m_destroyerUpgradeCost.obj.SetActive(canGrow);
-        m_destroyerUpgradeCost.text = $"{inventory.GetCount(currencyId)}/{EscortTable.GetCost(level)}";
+        m_destroyerUpgradeCost.text = Figures.Text($"{inventory.GetCount(currencyId)}/{EscortTable.GetCost(level)}");
         m_destroyerCurrencyIcon.ShowIcon(ItemData.Get(currencyId)?.Icon);
         m_destroyerCurrencyIcon.obj.SetActive(canGrow);
         m_destroyerUpgradeEffect.SetActive(false);
@@ -37,7 +35,7 @@ public sealed partial class ShipWindow
     private void ShowEscort(float share)
     {
         m_destroyerUpgradeProgressBar.SetValue(share);
-        m_destroyerUpgradePercent.text = (share * 100).ToString("0", CultureInfo.InvariantCulture) + "%";
+        m_destroyerUpgradePercent.text = Figures.Decimal(share * 100, 0) + "%";
     }
 
     private void UpgradeEscort()

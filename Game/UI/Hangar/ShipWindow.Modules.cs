@@ -187,7 +187,7 @@ public sealed partial class ShipWindow
     {
         CyclicResourceRegen points = CyclicResourceRegen.ModuleUpgradePointRegen;
         m_secondsToPoint = points.SecondsLeft;
-        m_upgradePoints.text = $"{points.Count}";
+        m_upgradePoints.text = Figures.Grouped(points.Count);
         m_upgradePointsStatus.text = TextStorage.GetText("ShipWindow_FirmwarePoint", points.Count, points.MaxCount);
         m_upgradePointsTimer.text = TimersInfo.TimerExists(points.TimerId)
             ? TextStorage.GetText("ShipWindow_UpgradePointsTimer", TimeFormatter.GetTimerString(m_secondsToPoint - 1))

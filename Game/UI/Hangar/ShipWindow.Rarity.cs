@@ -25,8 +25,8 @@ public sealed partial class ShipWindow
     internal static string PriceOf(int silver) => silver switch
     {
         < 1 => "",
-        > 999 when silver % 1000 == 0 => $"{silver / 1000}k[Symbol_Silver]",
-        _ => $"{silver}[Symbol_Silver]",
+        > 999 when silver % 1000 == 0 => Figures.Text($"{silver / 1000}k[Symbol_Silver]"),
+        _ => Figures.Text($"{silver}[Symbol_Silver]"),
     };
 
     private void ShowRarity(HeroInstance ship)

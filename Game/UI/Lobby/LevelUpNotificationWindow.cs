@@ -33,11 +33,11 @@ public sealed class LevelUpNotificationWindow : Window
 
     protected override void OnFill()
     {
-        m_level.text = $"{Level}";
-        m_currentStaminaBefore.text = $"{CurrentStaminaBefore}";
-        m_currentStaminaAfter.text = $"{CurrentStaminaAfter}";
-        m_maxStaminaBefore.text = $"{MaxStaminaBefore}";
-        m_maxStaminaAfter.text = $"{MaxStaminaAfter}";
+        m_level.text = Figures.Grouped(Level);
+        m_currentStaminaBefore.text = Figures.Grouped(CurrentStaminaBefore);
+        m_currentStaminaAfter.text = Figures.Grouped(CurrentStaminaAfter);
+        m_maxStaminaBefore.text = Figures.Grouped(MaxStaminaBefore);
+        m_maxStaminaAfter.text = Figures.Grouped(MaxStaminaAfter);
         m_maxStaminaRow.SetActive(MaxStaminaAfter != MaxStaminaBefore);
     }
 

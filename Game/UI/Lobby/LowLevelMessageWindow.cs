@@ -34,7 +34,7 @@ public sealed class LowLevelMessageWindow : Window
     protected override void OnFill()
     {
         m_title.text = TextStorage.GetText("TeamLevelUpdateWindow_title", RequiredLevel);
-        m_currentLevel.text = $"{PlayerData.Current.Level}";
+        m_currentLevel.text = Figures.Grouped(PlayerData.Current.Level);
         SetPlayerInfo();
     }
 

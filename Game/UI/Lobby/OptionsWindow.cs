@@ -28,7 +28,7 @@ public sealed class OptionsWindow : Window
     private static LocalSettings Settings => LocalSettings.Instance;
 
     public static string GetFpsToggleText(FpsValue fps) =>
-        $"FPS: {(fps == FpsValue.Unlimited ? TextStorage.GetText("OptionsWindow_FpsUnlimited") : $"{(int)fps}")}";
+        $"FPS: {(fps == FpsValue.Unlimited ? TextStorage.GetText("OptionsWindow_FpsUnlimited") : Figures.Grouped((int)fps))}";
 
     public void UpdateContent()
     {

@@ -64,7 +64,7 @@ public sealed class SystemNetworkConflictWindow : Window
     [Sample]
     private static void Typical(SystemNetworkConflictWindow window)
     {
-        window.OtherProfile = new PlayerInfo { ClientId = 4711, Name = "Ossel", Level = 34, VipLevel = 3 };
+        window.OtherProfile = new PlayerInfo { ClientId = 471, Name = "Ossel", Level = 34, VipLevel = 3 };
         window.NetworkId = "sample";
         window.NetworkName = "Ossel of the Long Wick";
     }
@@ -85,7 +85,7 @@ public sealed class SystemNetworkConflictPlayerWidget : Form
         PlayerInfo = playerInfo;
         Avatars.SetAvatar(m_avatar, m_avatarFrame, playerInfo);
         m_name.text = playerInfo.FormattedName;
-        m_id.text = TextStorage.GetText("SystemNetworkConflictWindow_Id", playerInfo.ClientId);
+        m_id.text = TextStorage.GetText("SystemNetworkConflictWindow_Id", Figures.Id(playerInfo.ClientId));
         m_level.text = TextStorage.GetText("SystemNetworkConflictWindow_Level", playerInfo.Level);
         m_vipLevel.text = TextStorage.GetText("SystemNetworkConflictWindow_Vip", playerInfo.VipLevel);
     }

@@ -9,7 +9,7 @@ public sealed class MiniGameWindow : SideScrollerHud
 
     public void SetScore(int score)
     {
-        string digits = Figures.Plain(score);
+        string digits = Figures.Id(score);
         for (int i = 0; i < m_digits.Count; i++)
         {
             m_digits[i].obj.SetActive(i < digits.Length);

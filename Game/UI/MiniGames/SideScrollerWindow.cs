@@ -6,7 +6,7 @@ public sealed class SideScrollerWindow : SideScrollerHud
 {
     [Serialize] private UILabel m_scoreLabel = null!;
 
-    protected override void ShowScore(int score) => m_scoreLabel.text = Figures.Plain(score);
+    protected override void ShowScore(int score) => m_scoreLabel.text = Figures.Grouped(score);
 
     protected override void OnInit() => m_retryButton.OnAction = static () => Game?.Restart();
 

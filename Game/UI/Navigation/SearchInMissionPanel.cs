@@ -56,7 +56,7 @@ public sealed class SearchInMissionWidget : ScrollableListNode<SearchInMissionDa
         m_episode.text = TextStorage.GetText("EquipWindow_SearchPanel_Episode", data.Data.Episode?.GetNumber() ?? 0);
         m_mission.text = TextStorage.GetText("EquipWindow_SearchPanel_Mission", data.Data.Name);
         string attempts = IsLockedMission || data.MaxAttempts == MissionStats.InfinityAttemptsValue ? ""
-            : $": {data.AttemptsLeft}/{data.MaxAttempts}";
+            : Figures.Text($": {data.AttemptsLeft}/{data.MaxAttempts}");
         m_difficulty.text = GetName(data.Diff) + attempts;
         UpdateState();
     }

@@ -154,7 +154,7 @@ public static partial class UIHelper
         int held = PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.Stamina) ?? 0;
         restartButton.obj.SetActive(battleResult?.BattleType == BattleType.Campaign_Mission && mission?.IsMain == true
             && TutorialLogic.Current.IsCompleted(TutorialType.AddExp));
-        staminaLabel.Show($"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]",
+        staminaLabel.Show($"{Figures.Short(held)}/{Figures.Short(cost)}[Symbol_Stamina]",
             canPay: held >= cost);
     }
 

@@ -5,7 +5,7 @@ namespace Game.UI;
 /// </summary>
 public sealed class ActivityPointsWidget : ItemWidget
 {
-    public void SetContent(int points) => CountLabel?.text = Figures.Plain(points);
+    public void SetContent(int points) => CountLabel?.text = Figures.Grouped(points);
 
     protected override void OnClick() => new WindowTask<CurrencyTooltipWindow>(tooltip =>
     {

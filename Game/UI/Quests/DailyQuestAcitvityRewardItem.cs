@@ -27,7 +27,7 @@ public sealed class DailyQuestAcitvityRewardItem : Form
         Index = index;
         Type = type;
         bool canClaim = State.CanClaimReward(data, index);
-        _requiredPointsText.text = $"{data.AcitivityPoints}";
+        _requiredPointsText.text = Figures.Grouped(data.AcitivityPoints);
         m_item.SetContent(data.Item);
         m_claimed.SetActive(State.ClaimedRewardIndexes.Contains(index));
         m_reached.SetActive(State.ActivityPoints >= data.AcitivityPoints);

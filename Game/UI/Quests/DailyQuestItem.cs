@@ -22,7 +22,7 @@ public sealed class DailyQuestItem : Form
         QuestStates.State progress = state?.State ?? QuestStates.State.Active;
         _headerText.text = shown.Description.GetStringForCurrentLanguage();
         m_icon.textureName = state?.GetIcon();
-        _progressText.text = $"{state?.CurrentCount ?? 0}/{shown.TargetCount}";
+        _progressText.text = Figures.Text($"{state?.CurrentCount ?? 0}/{shown.TargetCount}");
         m_progressBar.SetValue((float)(state?.CurrentCount ?? 0) / shown.TargetCount);
         bool isReached = progress != QuestStates.State.Active;
         m_icon.color = m_progressBar.color = isReached ? m_reachedColor : m_activeColor;

@@ -122,7 +122,7 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
     {
         QuestsActivityState state = StateOf(type);
         state.UpdateState();
-        points.text = $"{state.ActivityPoints}";
+        points.text = Figures.Grouped(state.ActivityPoints);
 
         DailyQuestActivityRewardData[] rewards = RewardsOf(type);
         int count = Math.Min(rewards.Length, chests.Count);

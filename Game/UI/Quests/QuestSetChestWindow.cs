@@ -24,7 +24,7 @@ public sealed class QuestSetChestWindow : Window
         bool isReached = current >= target;
         m_takeButton.isEnabled = isReached;
         m_notPerformed.SetActive(!isReached);
-        m_progress.text = isReached ? "" : $"{UIHelper.GetColoredText(Figures.Plain(current), m_lackingColor)}/{target}";
+        m_progress.text = isReached ? "" : Figures.Text($"{UIHelper.GetColoredText(Figures.Grouped(current), m_lackingColor)}/{target}");
     }
 
     protected override void OnInit()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <content>What a row shows of its record.</content>
@@ -7,6 +5,9 @@ public sealed partial class QuestSlot
 {
     private const string SUBSCRIPTION_ICON = "questicones/quest_subscription_icon";
     private const int SOON_SECONDS = 3600;
+
+    /// <summary>From here on a count turns into its exponent form.</summary>
+    private const double LONGEST_COUNT = 10_000_000;
 
     [Serialize] private UILabel? m_name, m_desc, m_counter, m_steps, m_rewardExp, m_progressBarLabel, m_rewardClanWarSupply;
     [Serialize] private UILabel? m_desc_Event, m_counter_Event, m_timer_Event;
@@ -104,7 +105,7 @@ public sealed partial class QuestSlot
         string text = GetProgressText(Mode, count, target);
         if (Mode == SlotMode.QuestChain)
         {
-            string reached = count.ToString(CultureInfo.InvariantCulture);
+            string reached = Figures.Grouped((long)count);
             text =
                 TextStorage.GetText(LOC_PROGRESS_KEY, count >= target ? UIHelper.GetColoredText(reached, m_reachedColor) : reached, target);
         }
@@ -177,11 +178,13 @@ public sealed partial class QuestSlot
 
     /// <summary>
     /// Empty where nothing is counted: a quest of one step is either done or not.
-    /// From eight digits on the count turns into its exponent form.
     /// </summary>
     internal static string GetProgressText(SlotMode mode, double count, int target) => target > (mode == SlotMode.Quest ? 1 : 0)
-        ? string.Create(CultureInfo.InvariantCulture, $"{(float)Math.Min(count, target):G7}/{target}")
+        ? Figures.Text($"{Reached(Math.Min(count, target))}/{target}")
         : "";
+
+    private static string Reached(double count) =>
+        count < LONGEST_COUNT ? Figures.Grouped((long)count) : Figures.Text($"{(float)count:G7}");
 
     /// <summary>The goal that the chain is at; its last one when it is done.</summary>
     internal static QuestGoal? ShownGoal(QuestsChainState chain) =>
@@ -222,7 +225,7 @@ public sealed partial class QuestSlot
     {
         QuestGoal? goal = ShownGoal(chain);
         string description = chain.Data?.Description.GetStringForCurrentLanguage() ?? "";
-        Write(NameOf(goal?.Name), description.Replace("{0}", goal?.Count.ToString(CultureInfo.InvariantCulture)), chain.GetIcon());
+        Write(NameOf(goal?.Name), description.Replace("{0}", Figures.Text($"{goal?.Count}")), chain.GetIcon());
         UIHelper.SetTextByIdIfNotNull(m_steps, LOC_STEP_KEY, (goal is null ? 0 : chain.Data!.Goals.IndexOf(goal)) + 1,
             chain.Data?.Goals.Count);
         Pay(chain.GetGoalRewards(goal), goal?.RewardExp ?? 0, goal?.BattlepassRewardExp ?? 0);

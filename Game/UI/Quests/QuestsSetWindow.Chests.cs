@@ -45,7 +45,7 @@ public partial class QuestsSetWindow
                 target = i;
         }
 
-        m_experience.text = NumberFormatHelper.BaseFormat(reached);
+        m_experience.text = Figures.Short(reached);
         List<(float, int)> places =
             [.. m_chests.Take(count).Select((chest, i) => (chest.progressPositionClamped01, data.RewardsByQuestsCount[i].count))];
         m_experienceBar.SetValue(GetBarValue(places, target, reached));
@@ -98,7 +98,7 @@ public partial class QuestsSetWindow
 
         public void Show(int threshold, bool isClaimed, bool canOpen, float alpha)
         {
-            m_threshold.text = NumberFormatHelper.BaseFormat(threshold);
+            m_threshold.text = Figures.Short(threshold);
             m_checkmark.SetActive(isClaimed);
             m_notification.SetActive(canOpen);
             if (canOpen)

@@ -57,6 +57,6 @@ public sealed class ServerLabel : Component
             _ => stateIcon.color,
         };
         string name = TextStorage.GetTextOrEmptyIfNotExist($"Start_Server_{serverInfo.ID}");
-        serverNameLabel.text = name.Length > 0 ? name : string.Format(TextStorage.GetTextOrEmptyIfNotExist("Start_Server"), serverInfo.ID);
+        serverNameLabel.text = name.Length > 0 ? name : Figures.Fill(TextStorage.GetTextOrEmptyIfNotExist("Start_Server"), serverInfo.ID);
     }
 }

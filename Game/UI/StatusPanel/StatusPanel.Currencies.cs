@@ -59,7 +59,7 @@ public sealed partial class StatusPanel
         UpdateSecondCustomSlot();
     }
 
-    private static string Written(long amount) => NumberFormatHelper.BaseFormat(amount);
+    private static string Written(long amount) => Figures.Short(amount);
 
     private static bool IsOpen<T>() where T : Window => UICore.Instance.WindowIsActive<T>();
 

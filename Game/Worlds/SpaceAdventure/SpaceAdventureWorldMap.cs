@@ -173,7 +173,7 @@ public sealed partial class SpaceAdventureWorldMap : NodeMapBase
     {
         int amount = CurrentState?.CollectWorldItem(config) ?? 0;
         if (element.ShowPickupText)
-            m_combatTextSpawner.Alive()?.Push(m_textReference.GetPickup(element.CollectableType), Figures.Plain(amount));
+            m_combatTextSpawner.Alive()?.Push(m_textReference.GetPickup(element.CollectableType), Figures.Grouped(amount));
     }
 
     /// <summary>Which event's adventure is flown.</summary>

@@ -181,6 +181,7 @@ public sealed class PlantedBreachTests
         Add("shaders/z.shader", "float spot = exp(-pow(x - 0.5, 2.0));", "write x * x");
         Add("shaders/z.shader", "float wave = pow(0.5 + 0.5 * sin(x), 4.0);", "write max");
         Add("texts/en/common/z.txt", "Only_English\tAhoy", "missing in Russian, German, French, Polish, Ukrainian");
+        Add("texts/de/common/z.txt", "Only_German\t1.500 Taler", "writes 1.500");
         Add("texts/en/common/z.txt", "Button_Ok\tAye", "\"Button_Ok\" has another text at");
         foreach (string file in new[] { Find("sound_off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
             File.Delete(Path.Combine(Content, file));

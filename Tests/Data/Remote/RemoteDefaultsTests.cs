@@ -6,7 +6,7 @@ public sealed class RemoteDefaultsTests : EngineTest
     private static readonly TestCaseData[] s_defaults =
     [
         Case(new GeneralData(), data => data.MainStore.RefreshTimer, 60),
-        Case(new MiscData(), misc => (misc.DayStartSeconds, misc.ChangeNameGoldPrice.GetPriceString()), (28800, "1000[Symbol_Gold]")),
+        Case(new MiscData(), misc => (misc.DayStartSeconds, misc.ChangeNameGoldPrice.GetPriceString()), (28800, "1 000[Symbol_Gold]")),
         Case(new RemoteConfig(), config => config.DailyQuestsWeeklyActivityRewards[4].Item.ToString(), "16283 x 10"),
         Case(new RemoteConfig(), config => config.StandaloneDailySpecialPackSlotIDs.Sum(), 1465 + 1466 + 1467 + 1468),
         Case(new CampaignConfig(), config => config.StaminaPurchaseValue, 24),

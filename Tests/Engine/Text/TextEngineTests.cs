@@ -18,6 +18,7 @@ public sealed class TextEngineTests
     [TestCase("one [Coin] 120", 75, 0, "one\n[Coin] 120", true, TestName = "a symbol stays with its amount")]
     [TestCase("[Coin] 120", 45, 0, "[Coin]\n120", true, TestName = "unless the amount would have to be broken")]
     [TestCase("every 10 s.", 90, 0, "every\n10 s.", true, TestName = "a number stays with its unit")]
+    [TestCase("lost 12 500", 90, 0, "lost\n12 500", true, TestName = "a number stays whole")]
     [TestCase("every 10 so", 90, 0, "every 10\nso", true, TestName = "but not with a word")]
     [TestCase("Größe корабля", 90, 0, "Größe\nкорабля", true)]
     [TestCase("one", 0, 0, "", false)]

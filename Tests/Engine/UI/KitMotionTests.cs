@@ -96,8 +96,8 @@ public sealed class KitMotionTests : WidgetTest
             : 0;
     }
 
-    [TestCase("48,200", true)]
-    [TestCase("Damage: 9,750", true)]
+    [TestCase("48 200", true)]
+    [TestCase("Damage: 9 750", true)]
     [TestCase("1.2M", false)]
     [TestCase("", false)]
     public void ACounterRunsUpToItsTextIfThatEndsInANumber(string text, bool counts)

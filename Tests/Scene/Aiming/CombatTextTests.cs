@@ -13,7 +13,7 @@ public sealed class CombatTextTests : RangeTest
         Damage(Enemy(), 55, crit: true);
         Damage(Enemy(), 9, cause: UnitActionCause.AutoAbility);
         Seconds(0.8f);
-        Assert.That(Shown, Is.EquivalentTo((string[])["-7", "-6000", "-55!"]));
+        Assert.That(Shown, Is.EquivalentTo((string[])["-7", "-6 000", "-55!"]));
     }
 
     [Test]
@@ -26,7 +26,7 @@ public sealed class CombatTextTests : RangeTest
             Seconds(0.3f);
         }
 
-        Assert.That(Shown, Is.EqualTo((string[])["-5015"]));
+        Assert.That(Shown, Is.EqualTo((string[])["-5 015"]));
     }
 
     [Test]

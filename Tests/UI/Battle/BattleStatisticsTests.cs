@@ -34,5 +34,5 @@ public sealed class BattleStatisticsTests : BattleWindowTest
         }
     }
 
-    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    private static double Number(string text) => double.Parse(text.Replace(" ", ""), CultureInfo.InvariantCulture);
 }

@@ -26,7 +26,7 @@ public sealed class MissionResultTests : BattleWindowTest
         foreach ((int row, Unit unit) in Fight.Agressor.Units.Index())
         {
             Assert.That(TextAt($"BattleStatisticsWindow.m_playerSide.m_ships[{row}].m_damageMetric.m_value"),
-                Is.EqualTo(unit.Stats.TotalDamage.ToString("#,0", System.Globalization.CultureInfo.InvariantCulture)));
+                Is.EqualTo(Figures.Grouped(unit.Stats.TotalDamage)));
         }
 
         Assert.That(
@@ -67,7 +67,7 @@ public sealed class MissionResultTests : BattleWindowTest
         ArenaMain scene = BattleCore.ArenaMain!;
         int stamina = Stamina;
         int level = Me.Level;
-        Assert.That(Part<Label>($"{VICTORY}.m_stamina").text, Does.Contain($"{NumberFormatHelper.BaseFormat(stamina)}/6"));
+        Assert.That(Part<Label>($"{VICTORY}.m_stamina").text, Does.Contain($"{Figures.Grouped(stamina)}/6"));
         Play($"click {VICTORY}.m_restartButton");
         WaitForRound();
         Assert.That((Campaign.ActiveMission, BattleCore.ArenaMain, IsOpen<DebriefingWindow>()), Is.EqualTo((mission, scene, false)));

@@ -120,7 +120,7 @@ public sealed class CampaignBriefingTests : UITest
         {
             window.CurrentContext = CampaignBriefingWindow.Context.CreateMission(mission);
             float power = HeroPower.GetPower(mission.GetDescription(NORMAL).Armies[0]);
-            Assert.That(float.Parse(window.GetEnemyPower(), CultureInfo.InvariantCulture), Is.InRange(power - 1, power));
+            Assert.That(float.Parse(window.GetEnemyPower().Replace(" ", ""), CultureInfo.InvariantCulture), Is.InRange(power - 1, power));
         }
     }
 

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Tests;
 
 /// <summary>What makes a page look as if nobody had composed it. Each was once on many pages.</summary>
-internal static class PageRules
+internal static partial class PageRules
 {
     private const string MAIN_BUTTON = "button-main", PLATE = "panel", PLAIN_SKY = "space";
 
@@ -51,6 +53,7 @@ internal static class PageRules
         [
             .. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. LopsidedPages(window, seen), .. BareTexts(visible),
             .. SmallTexts(texts), .. NarrowBlocks(texts), .. MixedLetters(texts), .. OverlappingTexts(seen), .. TallPopUps(window),
+            .. OddFigures(texts),
         ];
     }
 
@@ -215,6 +218,12 @@ internal static class PageRules
             UICore.Instance.transform.PointToLocal(label.transform.PointToWorld(new Vector3(x, y, 0)));
     }
 
+    /// <summary>A number that <see cref="Figures"/> hasn't written. Years begin a date.</summary>
+    private static IEnumerable<string> OddFigures(List<Label> texts) =>
+        from label in texts
+        where OtherForm().IsMatch(TextEngine.Strip(label.text))
+        select $"\"{label.text}\" has a number in another form than its neighbours";
+
     private static bool IsInView(Widget widget) =>
         widget.InParents<ScrollView>()?.Get<Widget>() is not { } view || view == widget || AreaOf(view).Contains(AreaOf(widget).center);
 
@@ -224,4 +233,7 @@ internal static class PageRules
         Vector2 one = UICore.Instance.transform.PointToLocal(corners[0]), other = UICore.Instance.transform.PointToLocal(corners[2]);
         return Rect.MinMax(Math.Min(one.x, other.x), Math.Min(one.y, other.y), Math.Max(one.x, other.x), Math.Max(one.y, other.y));
     }
+
+    [GeneratedRegex(@"\d{4,}(?!\d|/)|\d,\d{3}")]
+    private static partial Regex OtherForm();
 }

@@ -147,6 +147,6 @@ public sealed class ShipWindowTests : UITest
     [TestCase(0, ExpectedResult = "")]
     [TestCase(999, ExpectedResult = "999[Symbol_Silver]")]
     [TestCase(25000, ExpectedResult = "25k[Symbol_Silver]")]
-    [TestCase(25500, ExpectedResult = "25500[Symbol_Silver]")]
+    [TestCase(25500, ExpectedResult = "25 500[Symbol_Silver]")]
     public string AStarsPriceIsShort(int silver) => ShipWindow.PriceOf(silver);
 }

@@ -67,7 +67,7 @@ public sealed class DestinationTests : UITest
 
         Assert.That(Me.Inventory.GetResource(currency), Is.EqualTo(12));
         Window offer = UI.TopWindow!;
-        Assert.That(string.Join(' ', offer.All<Label>().Select(label => label.text)), Does.Contain("1234").Or.Contain("1,234"));
+        Assert.That(string.Join(' ', offer.All<Label>().Select(label => label.text)), Does.Contain("1 234"));
         return offer.name;
     }
 

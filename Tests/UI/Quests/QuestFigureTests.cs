@@ -16,7 +16,7 @@ public sealed class QuestFigureTests
     [TestCase(1000, 100, 950, ExpectedResult = "50/100", TestName = "only the last steps of a long goal are shown")]
     [TestCase(1000, 100, 700, ExpectedResult = "0/100")]
     [TestCase(10, -1, 14, ExpectedResult = "10/10")]
-    [TestCase(20_000_000, -1, 12_345_678, ExpectedResult = "1.234568E+07/20000000", TestName = "eight digits print in exponent form")]
+    [TestCase(20_000_000, -1, 12_345_678, ExpectedResult = "1.234568E+07/20 000 000", TestName = "eight digits print in exponent form")]
     [TestCase(1, -1, 0, ExpectedResult = "0/1", TestName = "an achievement of one step is counted too")]
     public string AchievementCounter(int goal, int shown, long count)
     {

@@ -90,7 +90,7 @@ public sealed class ShellWindowTests : UITest
         UI.ShowWindow<CurrencyTooltipWindow>(window => window.Item = ItemData.Get(pack));
         Settle();
         Assert.That(UI.GetWindow<CurrencyTooltipWindow>().All<UILabel>().Select(label => label.text),
-            Has.One.Contains($" {CrewStorage.Const.GetExpPackSize(pack, vipLevel: 0)} "));
+            Has.One.Contains(Figures.Text($" {CrewStorage.Const.GetExpPackSize(pack, vipLevel: 0)} ")));
     }
 
     [TestCase("0.3", 0.3f, false)]

@@ -38,7 +38,7 @@ public sealed partial class IAPPrice : PriceBase
     public int GetTier() => GetIAPProduct()?.StoreTier ?? 0;
 
     public override string GetPriceString(int discount = 0) =>
-        GetIAPProduct() is { } product ? string.Format(TextStorage.GetText("VipStore_PriceFormat"), product.UsdValue) : "";
+        GetIAPProduct() is { } product ? TextStorage.GetText("VipStore_PriceFormat", product.UsdValue) : "";
 
     /// <summary>The store's own price, which the client never learns.</summary>
     public (decimal Amount, string CurrencyCode) GetPriceAndCurrencyType() => (-1, "Invalid");

@@ -26,5 +26,5 @@ public sealed class ResourcePrice(CurrencyType resource, int count) : SyncPriceB
         return new CheckoutResult(CheckoutResultType.Success) { Price = this };
     }
 
-    public override string GetPriceString(int discount = 0) => $"{Count}[Symbol_{GetResource()}]";
+    public override string GetPriceString(int discount = 0) => Figures.Text($"{Count}[Symbol_{GetResource()}]");
 }

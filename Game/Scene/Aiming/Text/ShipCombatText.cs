@@ -126,9 +126,9 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
         };
         Func<long, string> write = kind switch
         {
-            Kind.Heal or Kind.Shield => static value => $"+{value}",
+            Kind.Heal or Kind.Shield => static value => "+" + Figures.Grouped(value),
             Kind.CritDamage => static value => TextStorage.GetText("CombatText_Crit", value),
-            _ => static value => $"-{value}",
+            _ => static value => "-" + Figures.Grouped(value),
         };
         float share = value / MathF.Max(1, ship.MaxHealth + ship.MaxShield);
         spawner.Push(config, new CombatNumber(value, share, write), Config.GetVector(ship.Side));

@@ -1,14 +1,9 @@
-using System.Globalization;
-using System.Text;
-
 namespace Game.UI;
 
 /// <summary>One difficulty of a challenge: what it asks, what was won there, and what it pays.</summary>
 public sealed class ChallengeDifficultyWidget : Form
 {
     private const int FREE_TROPHIES = 3;
-
-    private static readonly CompositeFormat s_diffIconName = CompositeFormat.Parse("star_{0:d2}_420x420");
 
     [Serialize] private SceneObject m_lockedMark = null!, m_starsPanel = null!;
     [Serialize] private UILabel m_minLevel = null!;
@@ -45,7 +40,7 @@ public sealed class ChallengeDifficultyWidget : Form
             m_stars[i].SetActive(i < progress.GetStarsByDifficulty(difficulty));
         m_nextButton.isEnabled = m_mainButton.isEnabled = progress.Retries > 0;
         m_lockedMark.SetActive(false);
-        m_diffIcon.ShowIcon(string.Format(CultureInfo.InvariantCulture, s_diffIconName, (int)difficulty + 1));
+        m_diffIcon.ShowIcon($"star_{(int)difficulty + 1:00}_420x420");
         m_diffIcon.color = isHighEnough ? Color.white : m_tooHighColor;
         m_frame.color = PlexiText.ParseColor(description.FrameColor, 0);
         ShowRewards(description.TrophyRewardBundle.Items);

@@ -10,7 +10,7 @@ public sealed class ChallengeRewardItemWidget : ItemWidget
     public void SetContent(IItemPack item, int vipLevel)
     {
         m_vipLevel.transform.parent!.obj.SetActive(vipLevel >= 1);
-        m_vipLevel.text = $"VIP{vipLevel}";
+        m_vipLevel.text = Figures.Text($"VIP{vipLevel}");
         (Color, Saturate) = PlayerData.Current.VIPLevel < vipLevel ? (s_locked, 0) : (Color.white, 1);
         SetContent(item);
     }

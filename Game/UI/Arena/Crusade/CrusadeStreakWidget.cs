@@ -17,7 +17,7 @@ public sealed class CrusadeStreakWidget : Form
         SetCurrent(streak == currentStreak);
         m_chest.obj.SetActive(streak >= currentStreak);
         m_completed.SetActive(streak < currentStreak);
-        m_number.text = m_currentNumber.text = Figures.Plain(viewNumber);
+        m_number.text = m_currentNumber.text = Figures.Grouped(viewNumber);
     }
 
     public void SetCurrent(bool isCurrent) => m_current.SetActive(isCurrent);

@@ -36,7 +36,7 @@ public sealed class CrusadeWindow : Window
         m_raidButton.isEnabled = Me.Inventory.GetResource(CurrencyType.RaidTicket) >= RaidCost;
         m_raidButton.obj.SetActive(HasStagesLeft && Me.CrusadeService.CurrentMode == CrusadeService.Mode.Normal
             && m_crusade is { RaidAvailableToday: true, RaidStages: > 0 });
-        m_raidCost.text = $"{m_crusade.RaidStages} * {GeneralData.Current.Crusade.RaidStageCost} [Symbol_RaidTicket]";
+        m_raidCost.text = Figures.Text($"{m_crusade.RaidStages} * {GeneralData.Current.Crusade.RaidStageCost} [Symbol_RaidTicket]");
 
         m_streakBackground.SetActive(m_maxStreak > 0);
         SetStreakRewards();

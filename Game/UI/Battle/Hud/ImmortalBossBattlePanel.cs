@@ -63,7 +63,7 @@ public sealed class ImmortalBossBattlePanel : Form
 
         m_bossAuraCurrentDamage = aura.DamageCounter;
         m_bossAuraDamageForRage = aura.ValueCounter;
-        m_bossRageLevel.text = Figures.Plain((int)aura.AuraLevel);
+        m_bossRageLevel.text = Figures.Grouped((int)aura.AuraLevel);
         m_immortalBossRageBar.SetValue(Rage01);
         if (Rage01 >= 1)
             m_immortalBossRageBarSlow.SetValue(1);

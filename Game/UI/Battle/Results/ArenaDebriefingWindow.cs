@@ -29,8 +29,8 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
         (int basic, int bonus) = Points;
         m_rewards!.Show(RewardItems);
         ShowDeck(HeroDeckType.Arena);
-        m_basicPoints.text = $"+{basic}";
-        m_bonusPointsLabel.text = $"+{bonus}";
+        m_basicPoints.text = Figures.Text($"+{basic}");
+        m_bonusPointsLabel.text = Figures.Text($"+{bonus}");
         m_bounusPointsObj.SetActive(bonus > 0);
         m_rank.Clear();
         if (ArenaStateObserverTask.IsValidData && ArenaStateObserverTask.ArenaInfo?.BattleNumber != ArenaState.Instance?.LastBattleNumber)

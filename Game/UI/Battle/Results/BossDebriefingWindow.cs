@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>
@@ -41,7 +39,7 @@ public abstract class BossDebriefingWindow : DebriefingWindow
         float left = HealthLeft(boss);
         m_damage.text = TextStorage.GetText("TitanDebriefingWindow_Damage", Figures.Grouped(DamageDoneTo(boss)));
         m_healthLeftInPercents?.text =
-            TextStorage.GetText("TitanDebriefingWindow_Progress", (left * 100).ToString("0.###", CultureInfo.InvariantCulture));
+            TextStorage.GetText("TitanDebriefingWindow_Progress", Figures.Decimal(left * 100, 3));
         m_progressBar?.SetValue(left);
     }
 }

@@ -145,7 +145,7 @@ public class DebriefingShipWidget : Form
             yield break;
 
         m_expDelta.presetId = textStyle;
-        m_expDelta.text = $"+{Figures.Percent(to - from)}%";
+        m_expDelta.text = Figures.Text($"+{Figures.Percent(to - from)}%");
         PlayAnimation(ExperienceGain.UpgradeEvent);
         yield return Wait.RealSeconds(REGEN_PAUSE);
         yield return ExperienceGain.Fill(from, to, m_expFillDuration, show);

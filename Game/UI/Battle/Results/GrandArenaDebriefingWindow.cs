@@ -29,7 +29,7 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         BattlePreloadRequested = false;
-        m_scores.text = $"{Series?.VictoryCount ?? 0} - {Series?.DefeatCount ?? 0}";
+        m_scores.text = Figures.Text($"{Series?.VictoryCount ?? 0} - {Series?.DefeatCount ?? 0}");
         ShowAttackers();
         m_rank.Clear();
         m_PointsHolder.SetActive(false);

@@ -8,7 +8,7 @@ public sealed class ShipStatisticsMetricWidget : Form
 
     public void UpdateContent(double value, double maxValue)
     {
-        m_value.text = Figures.Short((long)Math.Round(value));
+        m_value.text = Figures.Grouped((long)Math.Round(value));
         m_relativeProgressBar.SetValue(Figures.Share(value, maxValue));
     }
 }

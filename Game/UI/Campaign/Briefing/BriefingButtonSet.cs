@@ -16,6 +16,6 @@ public sealed class BriefingButtonSet : Form
     public void ShowStamina(int cost)
     {
         m_stamina.transform.parent!.obj.SetActive(cost > 0);
-        m_stamina.text = Figures.Plain(cost);
+        m_stamina.text = Figures.Grouped(cost);
     }
 }

@@ -12,8 +12,8 @@ public sealed class RaidButton : Form
     {
         m_rounds.text = TextStorage.GetText("BriefingWindow_raidx", rounds);
         m_stamina.obj.SetActive(staminaCost > 0);
-        m_stamina.text = $"{rounds * staminaCost}[Symbol_Stamina]";
+        m_stamina.text = Figures.Text($"{rounds * staminaCost}[Symbol_Stamina]");
         m_tickets.obj.SetActive(rounds > 0);
-        m_tickets.text = $"{rounds}[Symbol_RaidTicket]";
+        m_tickets.text = Figures.Text($"{rounds}[Symbol_RaidTicket]");
     }
 }

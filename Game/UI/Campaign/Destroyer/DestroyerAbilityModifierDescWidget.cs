@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>What a modifier does for an ability, in numbers of this moment.</summary>
@@ -10,8 +8,8 @@ public sealed class DestroyerAbilityModifierDescWidget : Form
     public void UpdateContent(Unit destroyer, AbilityBase ability, AbilityModifier modifier)
     {
         object[] numbers = Evaluate(destroyer, ability, modifier);
-        m_name.text = string.Format(CultureInfo.InvariantCulture, modifier.Data.NameForUI, numbers);
-        m_desc.text = string.Format(CultureInfo.InvariantCulture, modifier.Data.Desc, numbers);
+        m_name.text = Figures.Fill(modifier.Data.NameForUI, numbers);
+        m_desc.text = Figures.Fill(modifier.Data.Desc, numbers);
     }
 
     /// <summary>Worked out as if the ability had the modifier. Its list is as it was afterwards, whatever happens.</summary>
@@ -37,5 +35,5 @@ public sealed class DestroyerAbilityModifierDescWidget : Form
         float Number(string expression) => AbilityProcessor.GetResult(expression, destroyer, ability);
     }
 
-    private static object Write(float number) => MathF.Round(number, number < 10 ? 1 : 0).ToString(CultureInfo.InvariantCulture);
+    private static object Write(float number) => Figures.Decimal(MathF.Round(number, number < 10 ? 1 : 0));
 }

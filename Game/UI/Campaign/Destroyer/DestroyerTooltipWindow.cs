@@ -32,7 +32,7 @@ public sealed class DestroyerTooltipWindow : Window
         m_name.SetTextById("ShipTooltipWindow_Name", UIHelper.GetClassName(destroyer.Data.Class), ship.Name);
         m_desc.text = destroyer.Data.Desc;
         m_damage.SetTextById("ShipTooltipWindow_Damage",
-            Figures.Plain((int)MathF.Floor(UIHelper.EvaluateAbility(destroyer, ship.GetActiveAbility()))));
+            Figures.Grouped((int)MathF.Floor(UIHelper.EvaluateAbility(destroyer, ship.GetActiveAbility()))));
 
         List<AbilityModifiersHandle?> picks = Run.GetAbilitiesMask();
         for (int place = 0; place < m_activeAbilities.Count; place++)

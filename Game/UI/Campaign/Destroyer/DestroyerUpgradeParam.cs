@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>One of the destroyer's parameters that can be raised.</summary>
@@ -9,7 +7,7 @@ public sealed record DestroyerUpgradeParam(UnitParam Param, int AbilityIndex)
 
     private bool HasDecimals => Param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DamageResist;
 
-    public string Write(float value) => HasDecimals ? value.ToString("0.00", CultureInfo.InvariantCulture) : Figures.Plain((int)value);
+    public string Write(float value) => HasDecimals ? Figures.Exact(value) : Figures.Grouped((int)value);
 
     public string WriteBonus(float value) => "+" + Write(value);
 }

@@ -12,7 +12,7 @@ public sealed class MineBuffWidget : Form
     public void SetContent(ParamBuffConfig buff, int level)
     {
         obj.SetActive(buff.Limit >= 1);
-        m_buffInfo.text = $"+{GetPercent(buff, level)}%";
+        m_buffInfo.text = Figures.Text($"+{GetPercent(buff, level)}%");
         m_buffPrice.SetContent(buff.GetPrice(level + 1));
         m_buffButton.obj.SetActive(level < buff.Limit);
     }

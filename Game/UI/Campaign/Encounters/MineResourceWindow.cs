@@ -64,7 +64,7 @@ public sealed class MineResourceWindow : Window
     {
         int stored = (int)mine.ResourceValue;
         int cap = mine.MineData?.Cap ?? 0;
-        m_resourceValue.text = $"{stored} / {cap}";
+        m_resourceValue.text = Figures.Text($"{stored} / {cap}");
         m_resourceBar.SetValue(cap > 0 ? (float)stored / cap : 0);
         m_collectButton.isEnabled = stored > 0;
     }

@@ -35,7 +35,7 @@ public sealed class PirateDialogWindow : Window
     {
         m_energyContainer.SetActive(data.InteractEnergyConsumption > 0);
         m_nonEnergyContainer.SetActive(data.InteractEnergyConsumption <= 0);
-        m_energyValue.text = Figures.Plain(data.InteractEnergyConsumption);
+        m_energyValue.text = Figures.Grouped(data.InteractEnergyConsumption);
     }
 
     protected override void OnInit()

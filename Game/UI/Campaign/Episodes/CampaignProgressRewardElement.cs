@@ -96,8 +96,8 @@ public sealed class CampaignProgressRewardElement : Component
 
     /// <summary>Green once it is reached; until then what has been counted is red.</summary>
     private static string GetProgressText(long count, int goal, bool isReached) => isReached
-        ? $"[{CLAIMED_REWARD_COLOR}]{count}/{goal}[-]"
-        : $"[{UNACHIEVED_REWARD_COLOR}]{count}[-]/{goal}";
+        ? Figures.Text($"[{CLAIMED_REWARD_COLOR}]{count}/{goal}[-]")
+        : Figures.Text($"[{UNACHIEVED_REWARD_COLOR}]{count}[-]/{goal}");
 
     private static void SetIcon(Sprite sprite, string icon)
     {

@@ -56,7 +56,7 @@ public sealed class CampaingMainQuestWidget : Form
         m_description.text = quest.Description.GetStringForCurrentLanguage();
         m_completedQuestState.SetActive(isCompleted);
         m_progress.obj.SetActive(!isCompleted);
-        m_progress.text = $"{state.CurrentCount}/{state.TargetCount}";
+        m_progress.text = Figures.Text($"{state.CurrentCount}/{state.TargetCount}");
         m_rewardValue.text = quest.Reward is [var first, ..] ? Figures.Grouped(first.Count) : "";
         if (previousQuestId != -1 && (previousQuestId, previousQuestProgress) != (quest.Id, state.CurrentCount))
             m_StatusChangeEffect.PlayAnimation(Event.Custom1);

@@ -25,7 +25,7 @@ public sealed class ObjectsCounterWidget : Form
         m_nextSpawnTime = TimeManager.CurrentTimeGMT0 + data.SecondsTillNextSpawn;
         m_timerLabel.obj.SetActive(IsWaiting);
         m_counterLabel.obj.SetActive(!IsWaiting);
-        m_counterLabel.text = Figures.Plain(data.CurrentCount);
+        m_counterLabel.text = Figures.Grouped(data.CurrentCount);
         m_sprite.ShowIcon(Icon);
         Color = IsWaiting ? s_waiting : Color.white;
         ShowTime();

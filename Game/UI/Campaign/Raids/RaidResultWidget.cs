@@ -20,14 +20,14 @@ public sealed class RaidResultWidget : Form
     {
         Show(entry.Round + 1, [.. entry.MainReward, .. entry.DefaultReward]);
         m_experience.transform.parent!.obj.SetActive(true);
-        m_experience.text = Figures.Plain(entry.TotalReward.PlayerExperience);
+        m_experience.text = Figures.Grouped(entry.TotalReward.PlayerExperience);
     }
 
     public void SetContent(int stage, BattleReward reward)
     {
         Show(stage, reward.Items);
         m_experience.transform.parent!.obj.SetActive(reward.PlayerExperience > 0);
-        m_experience.text = Figures.Plain(reward.PlayerExperience);
+        m_experience.text = Figures.Grouped(reward.PlayerExperience);
     }
 
     public void OnAdsDoubleReward()
@@ -63,7 +63,7 @@ public sealed class RaidResultWidget : Form
     {
         List<SecureItemPack> items = ItemHelper.Process(rewards, stackSame: true);
         ClearDoubleReward();
-        m_number.text = Figures.Plain(number);
+        m_number.text = Figures.Grouped(number);
         UIHelper.InitWidgets(m_items, items.Count, (i, card) => card.SetContent(items[i]));
     }
 }

@@ -61,7 +61,7 @@ public partial class UIGrid
     public void DebugPositions()
     {
         foreach ((int index, SceneObject element) in orderedPositionsList.Index())
-            element.name = $"{index}";
+            element.name = Figures.Id(index);
     }
 
     private bool BeginsRow(int index) => maxPerLine == 0 ? index == 0 : index % maxPerLine == 0;

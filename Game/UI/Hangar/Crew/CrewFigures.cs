@@ -1,14 +1,9 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>The crew's bonuses as its windows write them, and what one more level brings.</summary>
 public static class CrewFigures
 {
     private const int LEVELS_PER_STAR = 5;
-
-    /// <summary>Two decimals, with a point in every language.</summary>
-    public static string Percent(float percent) => percent.ToString("0.00", CultureInfo.InvariantCulture);
 
     /// <summary>How much of a star is filled, counted from 0.</summary>
     public static float GetStarFill(int level, int star) => Math.Clamp((float)level / LEVELS_PER_STAR - star, 0, 1);

@@ -63,16 +63,16 @@ public sealed class CrewMemberWidget : Form
             return;
 
         m_name.text = data.Name;
-        m_rank.text = Figures.Plain(data.Rank);
+        m_rank.text = Figures.Grouped(data.Rank);
         m_icon.color = member.IsUpgrading || Crew.CanUpgradeMember(member) == Answer.Ok ? Color.white : m_restingColor;
-        m_percent.text = $"+{CrewFigures.Percent(member.GetBonusPercent())}%";
+        m_percent.text = $"+{Figures.Exact(member.GetBonusPercent())}%";
         m_currency.obj.SetActive(!member.IsMaxLevel);
         m_searchCurrencyButton.obj.SetActive(!member.IsMaxLevel);
         m_upgradeButton.obj.SetActive(!member.IsMaxLevel);
         if (!member.IsMaxLevel && Rules.GetRankConfig(data.Rank) is { } costs)
         {
             int held = PlayerData.Current.Inventory.GetCount(Rules.ExpCurrencyId);
-            m_currency.text = $"{Figures.Plain(held)}/{Figures.Plain(costs.GetCostConfig(member.Level).StartCost)}";
+            m_currency.text = $"{Figures.Grouped(held)}/{Figures.Grouped(costs.GetCostConfig(member.Level).StartCost)}";
         }
 
         Light(m_stars, member.Level, firstStar: 0);

@@ -94,7 +94,7 @@ public sealed class CrewUpgradeBoostWindow : Window
     {
         member.GetBoostCost(CrewUpgradeBoostType.Half, out int half, out _);
         member.GetBoostCost(CrewUpgradeBoostType.Complete, out int complete, out _);
-        m_halfCost.text = $"{half} [Symbol_Gold]";
-        m_completeCost.text = $"{complete} [Symbol_Gold]";
+        m_halfCost.text = Figures.Text($"{half} [Symbol_Gold]");
+        m_completeCost.text = Figures.Text($"{complete} [Symbol_Gold]");
     }
 }

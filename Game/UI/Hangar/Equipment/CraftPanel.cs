@@ -97,6 +97,7 @@ public sealed class CraftItemWidget : ItemWidget
     {
         base.UpdateContent();
         int count = ItemPack?.Count ?? 0;
-        m_countAndRequired.text = count < TotalRequiredCount ? $"[FF4200]{count}/{RequiredCount}[-]" : $"{count}/{RequiredCount}";
+        string progress = Figures.Text($"{count}/{RequiredCount}");
+        m_countAndRequired.text = count < TotalRequiredCount ? $"[FF4200]{progress}[-]" : progress;
     }
 }

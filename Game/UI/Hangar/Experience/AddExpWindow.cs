@@ -103,7 +103,7 @@ public sealed class AddExpWindow : Window
     protected override void OnFill()
     {
         PlayerData player = PlayerData.Current;
-        m_teamLevel.text = $"{player.Level}";
+        m_teamLevel.text = Figures.Grouped(player.Level);
         m_teamLevelProgress.SetValue(
             player.IsMaxExperience ? 1 : Figures.Share(player.Experience, GameParamsStorage.Player.GetExpForLevel(player.Level + 1)));
         UpdateContent();

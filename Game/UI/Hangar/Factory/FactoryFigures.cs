@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>Numbers as the factory writes them.</summary>
@@ -16,8 +14,8 @@ public static class FactoryFigures
 
     public static string Time(double seconds) => UIHelper.TimeSpanToString(TimeSpan.FromSeconds(seconds), withDays: false);
 
-    /// <summary>A bonus with its sign; a percentage has a point in every language.</summary>
+    /// <summary>A bonus with its sign.</summary>
     public static string Bonus(float value, bool isPercent) => isPercent
-        ? string.Create(CultureInfo.InvariantCulture, $"+{FloorTwoDigits(value):0.##}%")
+        ? $"+{Figures.Decimal(FloorTwoDigits(value), 2)}%"
         : $"+{Figures.Grouped(Round(value))}";
 }

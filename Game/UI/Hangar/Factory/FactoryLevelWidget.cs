@@ -9,7 +9,7 @@ public sealed class FactoryLevelWidget : Form
 
     public void SetContent(HeroInstance ship, int level, int maxLevel)
     {
-        m_level.text = $"{level} / {maxLevel}";
+        m_level.text = Figures.Text($"{level} / {maxLevel}");
         m_levelProgressBar?.SetValue(FactoryFigures.BarOf(Figures.Share(level, maxLevel)));
         m_rankWidget?.SetRank(ship);
     }

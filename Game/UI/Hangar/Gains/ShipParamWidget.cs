@@ -30,5 +30,5 @@ public sealed class ShipParamWidget : Form
     }
 
     public void UpdateContent() =>
-        m_label.text = m_prediction ? $"{m_baseValue} [Symbol_Arrow] {m_predictionValue}" : Figures.Plain(m_baseValue);
+        m_label.text = m_prediction ? Figures.Text($"{m_baseValue} [Symbol_Arrow] {m_predictionValue}") : Figures.Grouped(m_baseValue);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>
@@ -85,8 +83,6 @@ public sealed class ShipUpgradeText(HeroInstance ship)
         public bool IsFloat => ForceFloat || Param is UnitParam.AutoAttack or UnitParam.ActiveAttack or UnitParam.PassiveAttack
             or UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist;
 
-        public string ValueString => IsFloat
-            ? Value.ToString("0.00", CultureInfo.InvariantCulture)
-            : ((int)Value).ToString(CultureInfo.InvariantCulture);
+        public string ValueString => IsFloat ? Figures.Exact(Value) : Figures.Grouped((int)Value);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>What a ship is, and its values as figures.</summary>
@@ -32,7 +30,7 @@ public sealed class ShipWindowInfoWidget : Form
         }
     }
 
-    private static string Write(UnitParam param, float value) => value.ToString("0.00", CultureInfo.InvariantCulture)
+    private static string Write(UnitParam param, float value) => Figures.Exact(value)
         + (param is UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist ? "%" : "");
 
     private static float ValueOf(HeroInstance ship, UnitParam param)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>One floating text: the parameter's name, and its gain counting up.</summary>
@@ -29,9 +27,7 @@ public sealed class ShipWindowUpgradeWidget : Form
 
     private static string Written(ShipUpgradeText.Upgrade upgrade, float value)
     {
-        string figure = upgrade.IsFloat
-            ? value.ToString("0.00", CultureInfo.InvariantCulture)
-            : MathF.Round(value).ToString(CultureInfo.InvariantCulture);
+        string figure = upgrade.IsFloat ? Figures.Exact(value) : Figures.Grouped((long)MathF.Round(value));
         return $"+{figure}{(upgrade.IsPercentage ? "%" : "")}";
     }
 

@@ -50,7 +50,7 @@ public sealed class InventoryItemInfo : Form
         if (m_description.text != description)
             m_description.InParents<ScrollView>()?.ResetPosition();
         m_description.text = description;
-        m_totalCount.text = $"{TextStorage.GetText("ItemTooltipWindow_Stock")} {Figures.Plain(itemPack.Count)}";
+        m_totalCount.text = $"{TextStorage.GetText("ItemTooltipWindow_Stock")} {Figures.Grouped(itemPack.Count)}";
         SetSearch(item, customSearchButton);
         ApplyAligners();
     }

@@ -95,7 +95,7 @@ public sealed class NewItemWindow : Window
         m_title.text = TextStorage.GetText(TitleLocalizationKey);
         m_silverLabel.text = Figures.Grouped(SilverCount);
         m_experienceLabel.text = Figures.Grouped(ExperiencePoints);
-        m_energyValue.text = Figures.Plain(RequiredEnergyForClaim);
+        m_energyValue.text = Figures.Grouped(RequiredEnergyForClaim);
         UIHelper.SetItems(m_items, m_reward);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>One parameter of a presented ship.</summary>
@@ -30,6 +28,6 @@ public sealed class ShipCollectedParamWidget : Form
             value = AbilityProcessor.GetResult(strength.Expression, ship, ability);
             isShare = strength.IsFloat;
         }
-        return isShare ? value.ToString("0.00", CultureInfo.InvariantCulture) + "%" : Figures.Grouped((long)value);
+        return isShare ? Figures.Exact(value) + "%" : Figures.Grouped((long)value);
     }
 }

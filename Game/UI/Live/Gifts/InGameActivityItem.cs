@@ -49,7 +49,7 @@ public sealed class InGameActivityItem : Form
     {
         m_progressText.obj.SetActive(isShown);
         m_progressBar.obj.SetActive(isShown);
-        m_progressText.text = $"{count}/{target}";
+        m_progressText.text = Figures.Text($"{count}/{target}");
         m_progressBar.SetValue((float)count / target);
     }
 

@@ -63,7 +63,7 @@ public sealed class BattlePassExpPurchaseWindow : Window, IStatusPanelHideBehavi
 
     private void SetCount(int count)
     {
-        string text = NumberFormatHelper.Format(count);
+        string text = Figures.Wide(count);
         m_count?.text = m_countLocKey.Length == 0 ? text : TextStorage.GetText(m_countLocKey, text);
     }
 

@@ -31,7 +31,7 @@ public sealed class BattlepassParagonLevelWidget : Form
         BattlepassState state = State;
         bool isClaimed = state.IsClaimed(m_levelNumber), isReached = state.Level >= m_levelNumber;
         bool canClaim = isReached && !isClaimed && state.ClaimedLevel < m_levelNumber;
-        m_levelNumberLabel.text = Figures.Plain(m_levelNumber);
+        m_levelNumberLabel.text = Figures.Grouped(m_levelNumber);
         m_currentLevelHighlight.SetActive(state.Level == m_levelNumber);
         m_dividerLine.color = m_dividerSquare.color = isReached ? m_dividerColor : m_dividerLockedColor;
         m_unlocked.obj.SetActive(isReached && isClaimed);

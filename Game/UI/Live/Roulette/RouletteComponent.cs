@@ -107,7 +107,7 @@ public sealed class RouletteComponent : Form
         m_trailFx.End();
         SpawnLine(m_wheel.transform, reward.transform);
         int amount = state.FinishSpin(stop, forceGiveReward: true);
-        reward.PlayNumberAnimation($"+{NumberFormatHelper.BaseFormat(amount)}");
+        reward.PlayNumberAnimation($"+{Figures.Short(amount)}");
         reward.PlayPulseAnimation();
         yield return Wait.Seconds(PAUSE);
         if (exists && live && m_powerPanel.obj.activeSelf && m_powerPanel.CurrentMultiplierElement is { } multiplier)

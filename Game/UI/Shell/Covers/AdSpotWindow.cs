@@ -64,7 +64,7 @@ public sealed class AdSpotWindow : Window
         m_picture.transform.localPosition = new Vector3(DRIFT * (0.5f - share), 0, 0);
         m_picture.transform.localScale = Vector3.one * (1 + GROWTH * (1 + share));
         m_ring.fillAmount = 1 - share;
-        m_seconds.text = $"{MathF.Ceiling(SECONDS * (1 - share))}";
+        m_seconds.text = Figures.Grouped((long)MathF.Ceiling(SECONDS * (1 - share)));
     }
 
     private void End(AdsShowResult result)

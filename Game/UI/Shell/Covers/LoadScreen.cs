@@ -66,7 +66,7 @@ public sealed class LoadScreen : Component
         // The last stage is the end, not a step.
         int step = Array.IndexOf(s_stages, stage) + 1, steps = s_stages.Length - 1;
         m_loadingText?.text = TextStorage.GetTextOrEmptyIfNotExist($"LoadScreen_{stage}");
-        m_loadingStepText?.text = $"{step}/{steps}";
+        m_loadingStepText?.text = Figures.Text($"{step}/{steps}");
         m_progressGoal = (float)step / steps;
     }
 

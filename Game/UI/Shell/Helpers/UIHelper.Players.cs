@@ -6,7 +6,7 @@ public static partial class UIHelper
     private const int NO_TITLE = -1;
 
     public static string TryGetPlayerName(int clientId) =>
-        Own(clientId)?.Name ?? Friend(clientId)?.FormattedName ?? TextStorage.GetText("NameFromId", clientId);
+        Own(clientId)?.Name ?? Friend(clientId)?.FormattedName ?? TextStorage.GetText("NameFromId", Figures.Id(clientId));
 
     /// <summary>The name under a letter, ready for a label: as the letter has it, or else as the player is known.</summary>
     public static string GetSignature(string? signed, int clientId) =>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>What nearly every window needs. The setters do nothing to a part that the template has left out.</summary>
@@ -16,11 +14,11 @@ public static partial class UIHelper
 
     /// <summary>Without arguments the text stands as it is, braces included.</summary>
     public static void SetTextIfNotNull(Label? label, string? text, params object?[] args) =>
-        label.Alive()?.text = text is null || args.Length == 0 ? text ?? "" : string.Format(CultureInfo.CurrentCulture, text, args);
+        label.Alive()?.text = text is null || args.Length == 0 ? text ?? "" : Figures.Fill(text, args);
 
     public static void SetTextIfNotNull(Label? label, LocalizedString text) => SetTextIfNotNull(label, text.GetStringForCurrentLanguage());
 
-    public static void SetTextIfNotNull(Label? label, object value) => SetTextIfNotNull(label, value.ToString());
+    public static void SetTextIfNotNull(Label? label, object value) => SetTextIfNotNull(label, Figures.Text($"{value}"));
 
     /// <summary>A <see cref="UILabel"/> follows the language from then on.</summary>
     public static void SetTextByIdIfNotNull(Label? label, string? textId, params object?[] args)

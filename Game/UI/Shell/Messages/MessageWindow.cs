@@ -62,7 +62,7 @@ public class MessageWindow : Window
 
     [Sample]
     private static void Marked(MessageWindow window) => window.Text =
-        $"The salvage of [38D6FF]Thin Harbour[-] comes to [Symbol_Gold] 120 and [Symbol_Silver] 48,200. " +
+        $"The salvage of [38D6FF]Thin Harbour[-] comes to [Symbol_Gold] 120 and [Symbol_Silver] 48 200. " +
         $"It was shared with {Names.Escape("[b]x")} and {Names.Escape("[tex_no_texture]")}.\n" +
         $"[Symbol_Lock] The next run costs [Symbol_Stamina] 6.";
 

@@ -51,6 +51,6 @@ public sealed class ScrollMessageWindow : Window
             "drag it onto a target, or leave it to the autopilot. What survives a wave carries its damage into the next.";
         window.TitleText = "Rules of engagement";
         window.TextAlignment = TextAlign.Left;
-        window.MessageText = string.Join("\n\n", Enumerable.Range(1, 6).Select(wave => RULE.Replace("{0}", $"{wave}")));
+        window.MessageText = string.Join("\n\n", Enumerable.Range(1, 6).Select(wave => RULE.Replace("{0}", Figures.Grouped(wave))));
     }
 }

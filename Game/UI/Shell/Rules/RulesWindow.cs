@@ -110,7 +110,7 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
         if (index == entries.Count)
             entries.Add(EngineObject.Clone(entries[0], entries[0].transform.parent));
         entries[index].obj.SetActive(true);
-        entries[index].obj.name = $"{m_globalIndex++:D4}";
+        entries[index].obj.name = $"{m_globalIndex++:0000}";
         return entries[index];
     }
 

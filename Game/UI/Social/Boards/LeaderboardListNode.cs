@@ -61,7 +61,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     private void ShowEntry(ILeaderboardEntry entry)
     {
         LeaderboardType board = LeaderboardsWindow.DisplayedLeaderboardType;
-        m_rank.text = $"{entry.Rank + 1}";
+        m_rank.text = Figures.Grouped(entry.Rank + 1);
         m_scores.text = LeaderboardsWindow.GetScoreText(entry.Scores);
         ShowLevel((entry as PlayerInfo)?.Level);
         switch (entry)

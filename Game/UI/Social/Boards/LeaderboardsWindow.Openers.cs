@@ -85,7 +85,10 @@ public sealed partial class LeaderboardsWindow
             [.. Enumerable.Range(skip, Math.Clamp(TOTAL - skip, 0, count)).Select(GetEntry), GetEntry(4)], ServerResponseCodes.OK);
 
         ILeaderboardEntry GetEntry(int rank) => board == LeaderboardType.Clans
-            ? new ClanLeaderboardInfo { Rank = rank, Scores = TOP_SCORE / (rank + 1), ClanId = rank + 1, Name = $"Lamp [b]Wardens {rank}" }
+            ? new ClanLeaderboardInfo
+            {
+                Rank = rank, Scores = TOP_SCORE / (rank + 1), ClanId = rank + 1, Name = $"Lamp [b]Wardens {Figures.Id(rank)}",
+            }
             : new PlayerLeaderboardInfo(SamplePeople.Get(rank == 4 ? PlayerSession.ClientId : 1000 + rank), rank, TOP_SCORE - rank * 131);
     }
 }

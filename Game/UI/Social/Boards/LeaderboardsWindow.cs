@@ -52,12 +52,12 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
     public static string GetScoreText(int score)
     {
         string number = DisplayedLeaderboardType == LeaderboardType.ImmortalBossDamage && score > LONGEST_DAMAGE
-            ? NumberFormatHelper.BaseFormat(score)
-            : $"{score}";
+            ? Figures.Short(score)
+            : Figures.Grouped(score);
         return NeedAStar ? $"{number} [Symbol_ArenaPoints]" : number;
     }
 
-    public static string GetClanWarText(int score, int supplies) => $"{score} ({supplies} [Symbol_ClanWarSupply])";
+    public static string GetClanWarText(int score, int supplies) => Figures.Text($"{score} ({supplies} [Symbol_ClanWarSupply])");
 
     /// <summary>Shows the player's place, or that of his clan, in the foot.</summary>
     public void UpdateMyInfo(int rank, int score, int additionalScore)
@@ -78,7 +78,7 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
         }
 
         m_playerName.text = isClan ? ClanDescriptionObserverTask.Clan!.FormattedName : OwnName;
-        m_playerRank.text = rank < 0 ? UNRANKED : $"{rank + 1}";
+        m_playerRank.text = rank < 0 ? UNRANKED : Figures.Grouped(rank + 1);
         m_playerScore.text = rank < 0 ? UNRANKED : board switch
         {
             LeaderboardType.ClanCurrentBoss => TextStorage.GetText("Leaderboard_ClanBossDailyScores", score, additionalScore),

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>
@@ -115,10 +113,10 @@ public sealed class ClanBossWindow : Window
             m_passiveAbility.SetContent(ship, ModuleType.Passive);
         }
 
-        string percent = (info.HealthNormalized * 100).ToString("0.###", CultureInfo.InvariantCulture);
+        string percent = Figures.Decimal(info.HealthNormalized * 100, 3);
         m_healthPercent.text = TextStorage.GetText("ClanBossWindow_HpPercent", percent);
         m_healthBar.SetValue((float)info.HealthNormalized);
-        m_killCounter.text = TextStorage.GetText("ClanBossWindow_KillCounter", $"{info.TotalKilled + 1}");
+        m_killCounter.text = TextStorage.GetText("ClanBossWindow_KillCounter", Figures.Grouped(info.TotalKilled + 1));
 
         int tries = PlayerData.Current.Inventory.GetResource(CurrencyType.ClanBossLife);
         m_tryCounter.text = TextStorage.GetText("ClanBossWindow_TryCount", tries, Rules.MaxBossTryCount);
@@ -134,14 +132,14 @@ public sealed class ClanBossWindow : Window
 
         bool isRising = info.BuffLevel < Rules.MaxBossBuffLevel;
         float bonus = Rules.BossBuffBonus.Evaluate(info.BuffLevel);
-        m_buffCurrentBonus.text = $"+{bonus:0.##}%";
+        m_buffCurrentBonus.text = $"+{Figures.Decimal(bonus, 2)}%";
         m_buyBuffButton.obj.SetActive(isRising);
         m_buffNextBonus.obj.SetActive(isRising);
         if (!isRising)
             return;
 
         m_buffPrice.SetContent(State.GetBuffPrice(clan.ClanId));
-        m_buffNextBonus.text = $"+{Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus:0.##}%";
+        m_buffNextBonus.text = $"+{Figures.Decimal(Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus, 2)}%";
 
         // A bought level counts once the server has taken it.
         m_buyBuffButton.isEnabled = !InboxManager.HasEvent(typeof(ClanBossBuffMessage))

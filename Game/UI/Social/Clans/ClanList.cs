@@ -85,7 +85,7 @@ public sealed class ClanListNode : ScrollableListNode<ClanListItem>
         bool isClosed = clan.ClanType == ClanType.Closed;
         m_clanNameLabel.text = clan.FormattedName;
         m_clanMessage.text = clan.FormattedMessage;
-        m_clanSize.text = $"{clan.MemberCount} / {clan.Size}";
+        m_clanSize.text = Figures.Text($"{clan.MemberCount} / {clan.Size}");
         m_clanType.text = TextStorage.GetText(isClosed ? "ClanWindow_Private" : "ClanWindow_Open");
         m_joinLabel.text = TextStorage.GetText(isClosed ? "ClanWindow_Request" : "ClanWindow_Join");
         m_joinButton.obj.SetActive(clan.MemberCount < clan.Size);

@@ -44,7 +44,7 @@ public sealed partial class ClanMemberListNode
             ModalWindowManager.Instance.AddModalTask(
                 new GiveBlueprintsTask(member.ClientId, player.Name, member.RequestedBlueprintId, count));
         };
-        m_requestedBlueprintCount?.text = $"{(hasAsked ? member.RequestedBlueprintCount : 0)}/{wanted}";
+        m_requestedBlueprintCount?.text = Figures.Text($"{(hasAsked ? member.RequestedBlueprintCount : 0)}/{wanted}");
     }
 
     /// <summary>Until the player may ask again.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>
@@ -8,9 +6,6 @@ namespace Game.UI;
 /// </summary>
 public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberListItem>
 {
-    /// <summary>Groups digits with blanks in every language.</summary>
-    private static readonly NumberFormatInfo s_grouped = new() { NumberGroupSeparator = " " };
-
     [Serialize] private SceneObject m_contentPanel = null!;
 
     /// <summary>The row's grounds: of the player himself, of the leader and of those who ask to join.</summary>
@@ -73,7 +68,7 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
             return;
         }
 
-        m_rank?.text = $"{member.Rank + 1}";
+        m_rank?.text = Figures.Grouped(member.Rank + 1);
         m_scores?.text = Figures.Grouped(member.Scores);
         m_clanName?.text = ClanDescriptionObserverTask.Data?.FormattedName ?? "";
         ShowStatistics(member);
@@ -95,11 +90,11 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
             _ => "",
         };
         m_leader?.obj.SetActive(member.Role != ClanMemberRole.Member);
-        m_level?.text = $"{member.Level}";
+        m_level?.text = Figures.Grouped(member.Level);
         m_online?.SetActive(isOnline);
         m_lastOnline?.text = isOwn || isOnline ? TextStorage.GetText("ClanMemberList_Online") : PlayerHelper.GetLastOnlineLabel(member);
         m_onlineStatusLabel?.obj.SetActive(!isOwn && !isOnline);
-        m_clanBossLifes?.text = $"{member.ClanBossLifes}/{GeneralData.Current.Clans.MaxBossTryCount}";
+        m_clanBossLifes?.text = Figures.Text($"{member.ClanBossLifes}/{GeneralData.Current.Clans.MaxBossTryCount}");
         Avatars.SetAvatar(m_avatar, m_avatarFrame, member);
         if (m_avatar != null)
             UIHelper.AddGMMenuTooltip(this, m_avatar, member);
@@ -117,12 +112,12 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
 
     private void ShowStatistics(ClanMemberLeaderboardInfo member)
     {
-        m_supply?.text = $"{member.StageSupply} ({member.TotalSupply})";
-        m_spentSupply?.text = $"{member.StageSpentSupply} ({member.TotalSpentSupply})";
-        m_kills?.text = $"{member.StageKills} ({member.TotalKills})";
-        m_bossDamage?.text = member.BossDamage.ToString("n0", s_grouped);
-        m_previousBossDamage?.text = member.PreviousBossDamage.ToString("n0", s_grouped);
-        m_totalBossDamage?.text = member.TotalBossDamage.ToString("n0", s_grouped);
+        m_supply?.text = Figures.Text($"{member.StageSupply} ({member.TotalSupply})");
+        m_spentSupply?.text = Figures.Text($"{member.StageSpentSupply} ({member.TotalSpentSupply})");
+        m_kills?.text = Figures.Text($"{member.StageKills} ({member.TotalKills})");
+        m_bossDamage?.text = Figures.Grouped(member.BossDamage);
+        m_previousBossDamage?.text = Figures.Grouped(member.PreviousBossDamage);
+        m_totalBossDamage?.text = Figures.Grouped(member.TotalBossDamage);
     }
 
     /// <summary>The states of the row that stand for its frames.</summary>

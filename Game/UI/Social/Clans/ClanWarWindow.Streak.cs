@@ -84,7 +84,7 @@ public sealed class ClanWarStreakWidget : Form
 
     public void SetContent(int streak, int current, bool isSelected)
     {
-        m_number.text = $"{streak + 1}";
+        m_number.text = Figures.Grouped(streak + 1);
         m_number.color = streak < current ? m_beatenColor : m_plainColor;
         m_completed.SetActive(streak < current);
         SetSelected(isSelected);

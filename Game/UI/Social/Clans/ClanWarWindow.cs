@@ -175,8 +175,8 @@ public sealed partial class ClanWarWindow : Window
     {
         int sum = War.AllyScore + War.EnemyScore;
         m_clansScores.AllyName.text = ClanDescriptionObserverTask.Data?.FormattedName ?? "";
-        m_clansScores.AllyScores.text = $"{War.AllyScore}";
-        m_clansScores.EnemyScores.text = $"{War.EnemyScore}";
+        m_clansScores.AllyScores.text = Figures.Grouped(War.AllyScore);
+        m_clansScores.EnemyScores.text = Figures.Grouped(War.EnemyScore);
         m_clansScores.AllyProgress.SetValue(sum == 0 ? 0.5f : War.AllyScore / (float)sum);
         m_clansScores.EnemyProgress.SetValue(1);
     }
@@ -184,7 +184,7 @@ public sealed partial class ClanWarWindow : Window
     private void UpdateEnemyClan()
     {
         m_enemyClan.Name.text = Names.GetClanNameValidated(War.EnemyClanName);
-        m_enemyClan.Status.text = $"{War.EnemyIndex}/{War.Enemies?.Count ?? 0}";
+        m_enemyClan.Status.text = Figures.Text($"{War.EnemyIndex}/{War.Enemies?.Count ?? 0}");
         UIHelper.InitWidgets(m_enemyClan.Streaks, ClanWarInfo.OPPONENTS, (i, medallion) =>
         {
             medallion.SetContent(i, War.EnemyIndex, i == m_selectedStreak);

@@ -52,7 +52,7 @@ public sealed class FriendListNode : ScrollableListNode<FriendListItem>
         m_giftButton.obj.SetActive(!isValentinesDay);
         m_valentineGiftButton.obj.SetActive(isValentinesDay);
         m_giftButton.isEnabled = m_valentineGiftButton.isEnabled = FriendListObserverTask.Data?.CanSendGift(friend.ClientId) == true;
-        m_giftCount.text = $"{GeneralData.Current.InviteRewards.StaminaGiftValue}";
+        m_giftCount.text = Figures.Grouped(GeneralData.Current.InviteRewards.StaminaGiftValue);
     }
 
     private void Bind(UIButton2 button, string action, Action<FriendInfo> act) => button.OnAction = () =>

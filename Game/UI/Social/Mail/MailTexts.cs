@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>What the harbour office writes with a reward.</summary>
@@ -30,7 +28,7 @@ internal static class MailTexts
     {
         BattlepassSeason? season = GeneralData.Current.Battlepass.Seasons.Find(season => season.Id == mail.BattlepassId);
         return season?.SeasonFinishMessage.FindStringForCurrentLanguage() is { } own
-            ? string.Format(CultureInfo.CurrentCulture, own, mail.LeaderboardPlace)
+            ? Figures.Fill(own, mail.LeaderboardPlace)
             : Text("BattlePass_LB", mail.LeaderboardPlace);
     }
 }

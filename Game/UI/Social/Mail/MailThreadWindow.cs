@@ -111,7 +111,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
             InboxManager.SendMessage(new PlayerMessage { ReceiverId = ClientId, SenderName = PlayerData.Current.Name, Message = text });
 
             // What players write to each other is nobody else's business.
-            EventManager.SendMessageSent(ClientId, $"{text.Length}");
+            EventManager.SendMessageSent(ClientId, Figures.Id(text.Length));
             m_input.value = "";
             m_input.focused = false;
         }

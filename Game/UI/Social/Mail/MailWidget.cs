@@ -44,7 +44,7 @@ public class MailWidget : Form
 
     /// <summary>Puts the player's own id and name where a text asks for them.</summary>
     public static string GetParametersReplaced(string value) => value
-        .Replace(UID, $"{PlayerSession.ClientId}", StringComparison.Ordinal)
+        .Replace(UID, Figures.Id(PlayerSession.ClientId), StringComparison.Ordinal)
         .Replace(NAME, Names.Escape(Names.GetPlayerNameValidated(PlayerData.Current.Name)), StringComparison.Ordinal);
 
     protected override void OnInit() => m_claimRewardButton?.OnAction = ClaimRewardButtonAction;

@@ -68,7 +68,7 @@ public static class SampleMail
         [
             .. letters.Index().Select(letter => new PlayerMessage
             {
-                Id = $"letter {letter.Index}",
+                Id = $"letter-{letter.Index}",
                 SenderId = letter.Index % 2 == 0 ? STRANGER : PlayerSession.ClientId,
                 ReceiverId = letter.Index % 2 == 0 ? PlayerSession.ClientId : STRANGER,
                 SenderName = letter.Index % 2 == 0 ? "Marlow Quill" : "",

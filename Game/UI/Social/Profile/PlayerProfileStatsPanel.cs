@@ -36,5 +36,5 @@ public sealed class PlayerProfileStatsPanel : Form
     }
 
     private static void Show(UILabel? label, long? value) =>
-        UIHelper.SetTextIfNotNull(label, value is { } known ? NumberFormatHelper.DividedFormat(known) : "");
+        UIHelper.SetTextIfNotNull(label, value is { } known ? Figures.Grouped(known) : "");
 }

@@ -53,7 +53,7 @@ public sealed partial class PlayerProfileWindow
             () => WindowStack.Create().Push<ChangeTitleWindow>(window => window.OnChanged = NotifyOpener));
         m_copyIdToClipBoardButton.OnAction = () =>
         {
-            SetClipboard($"{ClientId}");
+            SetClipboard(Figures.Id(ClientId));
             Notice.Confirm("PlayerProfileWindow_idCopied");
         };
         m_changeProfileButton.OnAction = GatelineController.SwitchAccount;

@@ -260,7 +260,7 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         UIHelper.InitWidgets(m_playerShips, IsLocalPlayer ? ships.Count : 0, Show);
         UIHelper.InitWidgets(m_guestShips, IsLocalPlayer ? 0 : ships.Count, Show);
         m_defeatFleetPower.transform.parent?.obj.SetActive(!m_isEmptyDefenceFleet);
-        m_defeatFleetPower.text = NumberFormatHelper.DividedFormat((long)MathF.Max(HeroPower.GetPower(ships), 0));
+        m_defeatFleetPower.text = Figures.Grouped((long)MathF.Max(HeroPower.GetPower(ships), 0));
 
         void Show(int index, ShipWidgetPlayer card)
         {
@@ -274,7 +274,7 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         m_name.text = UIHelper.GetSignature(info.Name, ClientId);
         m_level.SetTextById("PlayerProfileWindow_CurrentLevel", info.Level);
         m_vipLevel.SetTextById("PlayerProfileWindow_VipLevel", info.VipLevel);
-        m_id.SetTextById("PlayerProfileWindow_Id", ClientId);
+        m_id.SetTextById("PlayerProfileWindow_Id", Figures.Id(ClientId));
         m_id.obj.SetActive(IsLocalPlayer || GameCore.Instance?.Session?.HasGMPerk(GameMasterPerks.VisibleIds) == true);
         m_copyIdToClipBoardButton.obj.SetActive(IsLocalPlayer);
         Avatars.SetAvatar(m_avatar, info.AvatarData, m_avatarFrame, info.FrameData);

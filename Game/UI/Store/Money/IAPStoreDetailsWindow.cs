@@ -52,7 +52,7 @@ public sealed class IAPStoreDetailsWindow : Window
         int bonus = state.GetBonusGold() + state.GetVIPBonusGold(), firstBonus = state.GetFirstBonusGold();
         bool isSubscription = slot.SlotType == IAPStoreSlotType.Subscription;
         m_title.text = slot.GetName();
-        m_vipPoints.text = Figures.Plain(slot.VIPExp);
+        m_vipPoints.text = Figures.Grouped(slot.VIPExp);
         m_currentVip.text = TextStorage.GetText("Common_VIP", PlayerData.Current.VIPLevel);
         m_predictionVip.text = TextStorage.GetText("Common_VIP", state.GetVIPLevelPrediction());
         m_baseGold.text = Gold(state.GetBaseGold());
@@ -86,5 +86,5 @@ public sealed class IAPStoreDetailsWindow : Window
         window.SetContent(IAPStoreState.Instance.GetRegularState(slotId, true)!, null, null, null);
     }
 
-    private static string Gold(int count) => $"{count}[Symbol_Gold]";
+    private static string Gold(int count) => Figures.Text($"{count}[Symbol_Gold]");
 }

@@ -115,7 +115,7 @@ public sealed class IAPStoreSlotWidget : Form
                 string? formula = text.FindStringForCurrentLanguage();
                 line.obj.SetActive(formula != null);
                 if (formula != null)
-                    line.text = Evaluator.RpnEval(Parser.ParseExpression(s_tokenizer, formula)).StrValue;
+                    line.text = Figures.Regroup(Evaluator.RpnEval(Parser.ParseExpression(s_tokenizer, formula)).StrValue);
             }
         }
         catch (Exception exception)

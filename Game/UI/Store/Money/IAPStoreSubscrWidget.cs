@@ -16,11 +16,11 @@ public sealed class IAPStoreSubscrWidget : Form
         m_daysCount = days;
         m_goldCount = count;
         m_days.text = DurationOf(days);
-        m_count.text = Figures.Plain(count);
+        m_count.text = Figures.Grouped(count);
     }
 
     internal static string DurationOf(int days) =>
-        days < SubscriptionState.LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
+        days < SubscriptionState.LIFETIME_DAYS ? Figures.Grouped(days) : TextStorage.GetText("Lifetime_Duration");
 
     /// <summary>The days that a running subscription still has.</summary>
     internal static string RestOf(SubscriptionState running) => DurationOf(running.IsLifetime ? running.Days : running.DaysLeft);

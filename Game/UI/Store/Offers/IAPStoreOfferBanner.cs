@@ -68,6 +68,6 @@ public sealed class IAPStoreOfferBanner : Form
         foreach ((int index, Sprite star) in m_shipRankStars.Index())
             star.obj.SetActive(index < rank);
         m_shipRole.ShowIcon(ship.Role?.Icon);
-        m_count?.text = Figures.Plain(count);
+        m_count?.text = Figures.Grouped(count);
     }
 }

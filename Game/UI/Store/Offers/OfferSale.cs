@@ -67,7 +67,7 @@ public static class OfferSale
     {
         string text = state.SlotData?.Desc.FindStringForCurrentLanguage() ?? "";
         label.obj.SetActive(text.Length > 0);
-        label.text = text.Replace("{0}", Figures.Plain(state.PurchaseCount));
+        label.text = text.Replace("{0}", Figures.Grouped(state.PurchaseCount));
     }
 
     /// <summary>How long an offer lasts; nothing for one without an end.</summary>
@@ -85,7 +85,9 @@ public static class OfferSale
     public static string GetTitle(IAPStoreOfferSlot offer, string? usual = null)
     {
         string name = offer.Name.GetStringForCurrentLanguage();
-        return GameCore.Instance?.Session?.HasGMPerk(GameMasterPerks.VisibleIds) == true ? $"{name}_SlotId: {offer.SlotId}" : usual ?? name;
+        return GameCore.Instance?.Session?.HasGMPerk(GameMasterPerks.VisibleIds) == true
+            ? $"{name}_SlotId: {Figures.Id(offer.SlotId)}"
+            : usual ?? name;
     }
 
     private static void Release()

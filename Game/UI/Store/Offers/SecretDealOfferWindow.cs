@@ -65,12 +65,12 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
         GenerateItems(state);
         IAPStoreOfferSlot offer = state.SlotData!;
         m_price.SetContent(offer.Price);
-        m_eventCurrency.text = Figures.Short(PlayerData.Current.Inventory.GetResource(CurrencyType.InfernoKey));
+        m_eventCurrency.text = Figures.Grouped(PlayerData.Current.Inventory.GetResource(CurrencyType.InfernoKey));
         m_vip.text = TextStorage.GetText("StoreOffers_VIPPoints_new",
             offer.VIPExp + GetCurrencyCountInBundle(state, CurrencyStorage.Const.VipPointsId));
 
         int keys = GetCurrencyCountInBundle(state, KeyId);
-        m_keysCount.text = Figures.Plain(keys);
+        m_keysCount.text = Figures.Grouped(keys);
         m_mainItem.SetContent(KeyId, keys);
 
         // The line below the cards counts all Patron points; a card of its own would promise some of them twice.

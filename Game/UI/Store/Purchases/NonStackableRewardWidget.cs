@@ -11,6 +11,6 @@ public sealed class NonStackableRewardWidget : Component
         bool isMultiplied = reward is not GenericReward && reward.MultiplierToDisplay > 0;
         m_rewardWidget.UpdateContent(reward.RewardItem);
         m_multiplier.obj.SetActive(isMultiplied);
-        m_multiplier.text = isMultiplied ? $"x{reward.MultiplierToDisplay}" : "";
+        m_multiplier.text = isMultiplied ? Figures.Text($"x{reward.MultiplierToDisplay}") : "";
     }
 }

@@ -25,7 +25,7 @@ public sealed class VideoAdRewardWindow : Window
         void Show(UILabel label, GameAds.Type type, string symbol)
         {
             label.obj.SetActive(AdType == type);
-            label.text = $"{count} {symbol}";
+            label.text = Figures.Text($"{count} {symbol}");
         }
     }
 

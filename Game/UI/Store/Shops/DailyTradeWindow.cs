@@ -87,7 +87,7 @@ public abstract class DailyTradeWindow : Window, IStatusPanelButtonsHideBehaviou
     private void UpdateVideo()
     {
         bool canSkip = GameCore.Ads is { AdsSkipAvailable: true };
-        Video.Label.text = $"{VideoReward}[Symbol_{Currency}]";
+        Video.Label.text = Figures.Text($"{VideoReward}[Symbol_{Currency}]");
         m_watchVideoButton.isEnabled = GameCore.Ads?.IsReady(AdType) == true && !GameAds.IsShowing;
         m_watchVideoContent.SetActive(!canSkip);
         m_noVideoContent.SetActive(canSkip);

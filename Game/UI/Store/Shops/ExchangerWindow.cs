@@ -26,7 +26,7 @@ public sealed class ExchangerWindow : DailyTradeWindow
     {
         base.UpdateContent();
         ItemPackWithPrice next = State.PrepareItemPackForExchanger(State.Counter);
-        m_silverForGold.text = $"{next.Count}[Symbol_Silver]";
+        m_silverForGold.text = Figures.Text($"{next.Count}[Symbol_Silver]");
         ShowStock("ExchangerWindow_Stock", State.Counter, State.GetMaxCount(), m_exchangeButton, m_exchangeText, next.Price);
     }
 

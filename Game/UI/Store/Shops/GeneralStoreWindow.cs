@@ -219,7 +219,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     {
         List<CurrencyType> currencies = GetCurrencies((StoreVariant)m_currentStoreIndex, StoreState);
         UIHelper.InitWidgets(m_currencies, currencies.Count, (index, label) => label.text =
-            $"[Symbol_{currencies[index]}] {NumberFormatHelper.BaseFormat(PlayerData.Current.Inventory.GetResource(currencies[index]))}");
+            $"[Symbol_{currencies[index]}] {Figures.Short(PlayerData.Current.Inventory.GetResource(currencies[index]))}");
     }
 
     private void UpdateLifetimeTimer()

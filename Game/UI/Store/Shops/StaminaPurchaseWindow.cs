@@ -28,7 +28,7 @@ public sealed class StaminaPurchaseWindow : DailyTradeWindow
 
         // Asked first, since a new day gives all portions back.
         ResourcePrice price = State.GetStaminaPurchasePrice();
-        m_staminaForGold.text = $"{GeneralData.Current.CampaignConfig.StaminaPurchaseValue}[Symbol_Stamina]";
+        m_staminaForGold.text = Figures.Text($"{GeneralData.Current.CampaignConfig.StaminaPurchaseValue}[Symbol_Stamina]");
         ShowStock(
             "StaminaPurchaseWindow_Available", State.StaminaPurchaseCount, State.GetMaxStaminaPurchaseCount(), m_purchaseButton,
                 m_purchaseText, price);

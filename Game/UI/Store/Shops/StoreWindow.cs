@@ -204,7 +204,7 @@ public partial class StoreWindow : Window
         CurrencyType? currency = GetOwnCurrency(StoreState);
         UIHelper.SetActiveIfNotNull(m_resource, currency is not null);
         if (currency is { } own)
-            m_resource?.text = $"[Symbol_{own}] {NumberFormatHelper.BaseFormat(PlayerData.Current.Inventory.GetResource(own))}";
+            m_resource?.text = $"[Symbol_{own}] {Figures.Short(PlayerData.Current.Inventory.GetResource(own))}";
     }
 
     private static void ShowPromoTitle(UILabel label, bool isShown, LocalizedString title)

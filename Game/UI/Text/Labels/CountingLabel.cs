@@ -39,8 +39,9 @@ public sealed class CountingLabel : UILabel
     private void Begin()
     {
         m_counted = text;
-        m_digits = text.AsSpan().TrimEnd("0123456789,").Length..;
-        bool counts = long.TryParse(text.AsSpan(m_digits), NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out m_goal);
+        string number = text[text.AsSpan().TrimEnd("0123456789 ").Length..].TrimStart(' ');
+        m_digits = ^number.Length..;
+        bool counts = long.TryParse(number.Replace(" ", ""), CultureInfo.InvariantCulture, out m_goal);
         m_from = counts ? m_shown : m_goal;
         m_elapsed = 0;
     }

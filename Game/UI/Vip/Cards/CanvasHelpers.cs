@@ -25,7 +25,7 @@ public sealed class CurrencyView : Component
     public void Set(int count)
     {
         _count = count;
-        CountTextArea?.text = _count <= 1 ? "" : _prefix + Figures.Plain(_count);
+        CountTextArea?.text = _count <= 1 ? "" : _prefix + Figures.Grouped(_count);
     }
 
     public void Set(CurrencyType currencyType) => CurrencyIcon.Show(IconsData.GetSpriteById(CurrencyStorage.GetResourceId(currencyType)));

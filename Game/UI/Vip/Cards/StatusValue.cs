@@ -38,6 +38,6 @@ public sealed class StatusValue : Component
             return;
 
         m_shown = count;
-        _countTextArea.text = NumberFormatHelper.BaseFormat(count);
+        _countTextArea.text = Figures.Short(count);
     }
 }

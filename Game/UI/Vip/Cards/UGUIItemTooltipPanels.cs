@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>What a tooltip says of a piece of equipment.</summary>
@@ -12,7 +10,7 @@ public sealed class UGUIItemTooltipEquipmentSettings : Form
     {
         _itemWidget.Show(item, count, hideCount);
         _inventoryText?.text = TextStorage.GetText("ItemTooltipWindow_Stock");
-        _inventoryAmountText?.text = Figures.Plain(PlayerData.WorkingCopy?.Inventory.GetCount(item.Id) ?? 0);
+        _inventoryAmountText?.text = Figures.Grouped(PlayerData.WorkingCopy?.Inventory.GetCount(item.Id) ?? 0);
         _levelText?.text = TextStorage.GetText("ItemTooltipWindow_ItemLevel", item.RequiredLevel);
         Color rank = EquipmentStorage.Const.GetFrameColor(item.Rank);
         _nameText?.text = UGUIItemTooltip.GetColoredText(UGUIItemTooltip.ConvertPlexiText(item.Name), rank);
@@ -37,7 +35,7 @@ public sealed class UGUIItemTooltipShipSettings : Form
             "ShipTooltipWindow_Name", UIHelper.GetClassName(design.Class), UGUIItemTooltip.ConvertPlexiText(ship.Name));
         _infoText?.text = UGUIItemTooltip.ConvertPlexiText(design.Desc);
         _damageText?.text = UGUIItemTooltip.ConvertPlexiText(TextStorage.GetText(
-            "ShipTooltipWindow_Damage", Figures.Plain((int)UIHelper.EvaluateAbility(ship, ship.GetActiveAbility()))));
+            "ShipTooltipWindow_Damage", Figures.Grouped((int)UIHelper.EvaluateAbility(ship, ship.GetActiveAbility()))));
         _roleText?.obj.SetActive(design.Role is not null);
         if (design.Role is { } role)
             _roleText?.text = UGUIItemTooltip.GetColoredText(UIHelper.GetRoleName(role), role.Color);
@@ -89,7 +87,7 @@ public sealed class UGUIItemTooltipCurrencySettings : Form
         // Some packs hold more for patrons, and their text names the number.
         int packSize = CrewStorage.Const.GetExpPackSize(item.Id, PlayerData.WorkingCopy?.VIPLevel ?? 0);
         string info = UGUIItemTooltip.ConvertPlexiText(item.Desc);
-        _infoText?.text = packSize > 0 ? string.Format(CultureInfo.CurrentCulture, info, packSize) : info;
+        _infoText?.text = packSize > 0 ? Figures.Fill(info, packSize) : info;
     }
 
     public void SetData(CustomRewardData reward)

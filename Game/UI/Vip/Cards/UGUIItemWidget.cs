@@ -51,7 +51,7 @@ public sealed class UGUIItemWidget : Form
         ItemPack = null;
         CustomRewardData = customRewardData;
         m_count?.obj.SetActive(true);
-        m_count?.text = Figures.Plain(customRewardData.Amount);
+        m_count?.text = Figures.Grouped(customRewardData.Amount);
         m_blueprintBackground?.obj.SetActive(false);
         m_skinPartIcon?.obj.SetActive(false);
         SetGround(PLAIN_RANK);
@@ -78,7 +78,7 @@ public sealed class UGUIItemWidget : Form
             return;
 
         m_count?.obj.SetActive(item is not HeroTicketData);
-        m_count?.text = NumberFormatHelper.BaseFormat(pack.Count);
+        m_count?.text = Figures.Short(pack.Count);
         HeroTicketData? ticket = item.IsBlueprint ? FindTicket(item.Id) : null;
         m_skinPartIcon?.obj.SetActive(item.IsSkinPart);
         m_sprite.Show(IconsData.GetSpriteById(ticket?.Id ?? item.Id));

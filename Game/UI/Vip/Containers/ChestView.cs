@@ -48,7 +48,7 @@ public sealed class ChestView
         m_description2.obj.SetActive(config.HideProgressBar);
         m_description2.text = config.Description2.GetStringForCurrentLanguage();
         m_progressBar.SetValue(GetProgress(config, purchaseCount));
-        m_progressBarText.text = $"{config.GetPurchasesForLastPremiumDone(purchaseCount)}/{steps[^1].MinPurchaces}";
+        m_progressBarText.text = Figures.Text($"{config.GetPurchasesForLastPremiumDone(purchaseCount)}/{steps[^1].MinPurchaces}");
         DescribeNext(config, purchaseCount);
         PlaceMarkers(steps.Count);
     }

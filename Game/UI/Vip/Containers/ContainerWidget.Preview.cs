@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 // What may be in the chest: a few cards that take turns, and the exact chances.
@@ -13,7 +11,7 @@ public sealed partial class ContainerWidget
     private DelegateTask? m_itemRotationTask;
 
     public static string GetDropRatesInfo(ContainerPosition pos) => string.Concat(Containers.Instance.GetItemsWithDropRate(pos)
-        .Select(item => string.Format(CultureInfo.CurrentCulture, "{0}:{1:P3},  ", ItemData.Get(item.Key)?.Name, item.Value)));
+        .Select(item => Figures.Text($"{ItemData.Get(item.Key)?.Name}:{item.Value:P3},  ")));
 
     public void StartItemRotation()
     {

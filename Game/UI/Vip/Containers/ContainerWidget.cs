@@ -79,7 +79,7 @@ public sealed partial class ContainerWidget : Form
         {
             int count = Chests.GetState(Position, ignoreEvents: true).PurchaseCountForShip;
             m_shipHint.text = TextStorage.GetText("ContainersWindow_ShipHint", config.PurchasesForShip);
-            m_premiumLabel.text = $"{count}/{config.PurchasesForShip}";
+            m_premiumLabel.text = Figures.Text($"{count}/{config.PurchasesForShip}");
             m_premiumBar.SetValue((float)count / config.PurchasesForShip);
         }
 

@@ -86,7 +86,7 @@ public sealed partial class ContainersWindow
     private void UpdateTimer(ContainerPosition pos, UILabel label)
     {
         ContainerState state = Containers.Instance.GetState(pos, ignoreEvents: false);
-        m_containerUIModels[(int)pos].amount.text = Figures.Plain(state.FreeCount);
+        m_containerUIModels[(int)pos].amount.text = Figures.Grouped(state.FreeCount);
         UpdateTimer(state, pos, label);
     }
 

@@ -14,7 +14,7 @@ public sealed class EventContainerRewardWidget : Form
         m_itemId = itemId;
         m_itemCount = itemCount;
         m_purchases = purchaseCount;
-        m_purchaseCount.text = Figures.Plain(purchaseCount);
+        m_purchaseCount.text = Figures.Grouped(purchaseCount);
     }
 
     protected override void OnInit() => GetEventListener().onClick = OnClickEvent;

@@ -115,7 +115,7 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
     {
         m_lootLevel.SetTextById("SubscriptionWindow_LootCaption", LootState.CurrentLevelIndex + 1);
         m_playerVip.SetTextById("SpaceLoot_Patron", PlayerData.Current.VIPLevel);
-        m_lootBonusValue.text = $"+{LootState.CurrentModifier?.PercentBonus ?? 0}%";
+        m_lootBonusValue.text = Figures.Text($"+{LootState.CurrentModifier?.PercentBonus ?? 0}%");
         m_progressCounter.Init(LootState.CampaignStepLength);
     }
 

@@ -19,7 +19,7 @@ public sealed class CanvasVipLevelWidget : Component
         bool isHighest = level >= MaxVipLevel;
         int needed = isHighest ? experience : GameParamsStorage.Player.GetExpForVIPLevel(level + 1);
         _vipBar.fillAmount = isHighest ? 1 : Figures.Share(experience, needed);
-        _vipProgress.text = $"{experience}/{needed}";
+        _vipProgress.text = Figures.Text($"{experience}/{needed}");
         if (isHighest)
         {
             _currentVip.text = "";

@@ -24,7 +24,7 @@ public sealed class VipLevelUpNotificationWindow : Window
         StartRoutine(Burst());
     }
 
-    protected override void OnFill() => m_level.text = Figures.Plain(Level);
+    protected override void OnFill() => m_level.text = Figures.Grouped(Level);
 
     protected override void OnHide() => StopRoutines();
 

@@ -159,7 +159,7 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     {
         m_title.SetTextById(m_vipLevel == PlayerData.Current.VIPLevel ? "VipPrivilegesWindow_CurrVIPTitle"
             : "VipPrivilegesWindow_Title", m_vipLevel);
-        m_count.text = $"{m_vipLevel}/{HighestLevel}";
+        m_count.text = Figures.Text($"{m_vipLevel}/{HighestLevel}");
         m_text.SetTextById("VipPrivilegesWindow_RequiredGold", GameParamsStorage.Player.GetExpForVIPLevel(m_vipLevel));
         List<VipPrivilege> privileges = GetPrivileges(m_vipLevel);
         UIHelper.InitWidgets(m_privileges, privileges.Count, (i, row) => row.SetContent(privileges[i]));

@@ -54,7 +54,7 @@ public abstract class BaseSettings : Component
         _price?.SetContent(Slot?.Price);
     }
 
-    protected void ReportTap() => EventManager.SendVipStoreElementTapEvent(Figures.Plain(Gift!.SlotId));
+    protected void ReportTap() => EventManager.SendVipStoreElementTapEvent(Figures.Id(Gift!.SlotId));
 
     /// <summary>An offer that is over takes its card along.</summary>
     protected bool HideIfOver()

@@ -60,7 +60,7 @@ public sealed class GoldSettings : BaseSettings
         _backgroundImage.ShowIfAny(vipStoreData.GetSprite(data.BackgroundIcon));
         int points = Slot!.GetVipExp();
         _vipPointsRoot.SetActive(points > 0);
-        _vipPointsTextArea.text = "+" + Figures.Plain(points);
+        _vipPointsTextArea.text = "+" + Figures.Grouped(points);
         _firstPurchaseLabel.SetActive(false);
         _greenLabel.SetActive(data.ColoredLabel == VipStoreData.Category.SubCategory.Gift.LabelType.GreenFree);
         _redLabel.SetActive(data.ColoredLabel == VipStoreData.Category.SubCategory.Gift.LabelType.RedBonus);
@@ -87,7 +87,7 @@ public sealed class GoldSettings : BaseSettings
         }
 
         _limitsRoot.SetActive(hasLimit);
-        _limitCount.text = Figures.Plain(left);
+        _limitCount.text = Figures.Grouped(left);
         _disabledMessage.text = isTaken && ItemIds.Any(OneOffGoods.IsInMail) ? TextStorage.GetText("VIPStore_InMail")
             : Gift.CustomMessage?.GetValue() ?? "";
         _disabledMessageRoot.SetActive(!isAllowed);

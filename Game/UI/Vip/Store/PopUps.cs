@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>A pop-up within the store's page. A tap beside it closes it.</summary>
@@ -46,8 +44,8 @@ public sealed class PurchaseApprovePopUp : StorePopUp
     {
         button?.isEnabled = false;
         m_slot = slot;
-        _description.text = string.Concat(SlotChecker.GetAwards(slot).Select(award => string.Format(
-            CultureInfo.CurrentCulture, "<color=#ffbb35><b>{0}</b></color> x{1}\n", award.ItemData?.Name, award.Count)));
+        _description.text = string.Concat(SlotChecker.GetAwards(slot).Select(award => Figures.Fill(
+            "<color=#ffbb35><b>{0}</b></color> x{1}\n", award.ItemData?.Name, award.Count)));
         _buyButton.OnAction = Purchase;
         _price.SetContent(slot.Price);
         Open();
@@ -87,8 +85,8 @@ public sealed class PurchaseInfoPopUp : StorePopUp
 
         int current = PlayerData.Current.VIPLevel, next = state.GetVIPLevelPrediction();
         _nextPointsRoot.SetActive(current != next);
-        _currentVipPointsTextArea.text = Figures.Plain(current);
-        _nextVipPointsTextArea.text = Figures.Plain(next);
+        _currentVipPointsTextArea.text = Figures.Grouped(current);
+        _nextVipPointsTextArea.text = Figures.Grouped(next);
         _buyButton.OnAction = Purchase;
         _price.SetContent(slot.Price);
         Open();
@@ -99,6 +97,6 @@ public sealed class PurchaseInfoPopUp : StorePopUp
     private static void SetRow(SceneObject row, Label value, int count)
     {
         row.SetActive(count > 0);
-        value.text = Figures.Plain(count);
+        value.text = Figures.Grouped(count);
     }
 }

@@ -64,12 +64,12 @@ public sealed class ShipSettings : BaseSettings
         _descriptionArea.text = SlotChecker.TryGetDescription(Slot, out string description) ? description : "";
         int required = Gift!.ExtraRequiredItems;
         _freezeRoot.SetActive(state.RequiredCurrencyValue > 0);
-        _freezeValue.text = $"{required - state.RequiredCurrencyValue}/{required}";
+        _freezeValue.text = Figures.Text($"{required - state.RequiredCurrencyValue}/{required}");
 
         bool hasLimit = SlotChecker.TryGetLimit(Slot, out int limit);
         int left = limit - state.PurchaseCount;
         _limitRoot.SetActive(hasLimit && limit > 0);
-        _limitCountArea.text = Figures.Plain(Math.Max(left, 0));
+        _limitCountArea.text = Figures.Grouped(Math.Max(left, 0));
         _soldOutRoot.SetActive(hasLimit && left < 1);
 
         bool isTimed = SlotChecker.TryGetTimer(Slot, out int secondsLeft) && !_soldOutRoot.activeSelf && !Gift.HideTimer;

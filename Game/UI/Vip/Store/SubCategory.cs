@@ -162,7 +162,7 @@ public sealed class SubCategory : Component
                 return;
 
             _icon.Show(IconsData.GetSpriteById(CurrencyStorage.GetResourceId(type)));
-            _count.text = NumberFormatHelper.BaseFormat(PlayerData.Current.Inventory.GetResource(type));
+            _count.text = Figures.Short(PlayerData.Current.Inventory.GetResource(type));
         }
 
         public void Hide() => obj.SetActive(false);

@@ -33,7 +33,7 @@ public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
             m_shipRank.SetRank(ship);
             m_fraction.ShowIcon(design.Faction?.Icon);
             m_fraction.color = design.Faction?.Color ?? Color.white;
-            m_shipPower.text = NumberFormatHelper.DividedFormat((long)HeroPower.GetPower([ship]));
+            m_shipPower.text = Figures.Grouped((long)HeroPower.GetPower([ship]));
             m_activeModule.SetContent(ship, ModuleType.Active);
             m_passiveModule.SetContent(ship, ModuleType.Passive);
             m_autoAttackModule.SetContent(ship, ModuleType.Auto);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.UI;
 
 /// <summary>Sells a skin of the VIP store on the ship that wears it, with what it adds to the ship and what else comes along.</summary>
@@ -23,7 +21,7 @@ public sealed class VipStoreSkinPurchaseWindow : VipStoreSaleWindow
         List<ItemPack> more = [.. items[false]];
         SetActivePurchaseBonusItems(more.Count > 0);
         UIHelper.InitWidgets(m_purchaseBonus, more.Count,
-            (index, line) => line.text = $"{more[index].ItemData?.Name} +{more[index].Count}");
+            (index, line) => line.text = Figures.Text($"{more[index].ItemData?.Name} +{more[index].Count}"));
         SetupPrice();
         UpdateTimer();
         ApplyTables();
@@ -67,7 +65,7 @@ public sealed class VipStoreSkinPurchaseWindow : VipStoreSaleWindow
         line.obj.SetActive(bonus is not null);
         if (bonus is not null)
             line.SetData(TextStorage.GetText(GetParamTranslationKey(bonus.Param)),
-                string.Format(CultureInfo.CurrentCulture, "+{0:0.00}", bonus.Value));
+                "+" + Figures.Exact(bonus.Value));
     }
 }
 

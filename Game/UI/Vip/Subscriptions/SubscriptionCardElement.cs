@@ -49,7 +49,7 @@ public sealed class SubscriptionCardElement : Form
         m_totalIncomeValue.obj.SetActive(!isLifetime);
         m_totalIncomeValue.text = $"{Figures.Grouped(data.TotalIncome)}[Symbol_Goldhighres]";
         m_durationDays.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(data.DaysDuration)
-            : $"{data.DaysDuration} {TextStorage.GetText(StoreOffersDays)}";
+            : Figures.Text($"{data.DaysDuration} {TextStorage.GetText(StoreOffersDays)}");
         UIHelper.InitWidgets(m_instantBonus, data.InstantBonus.Count, InstantWidgetInit, rename: true);
     }
 
@@ -67,7 +67,7 @@ public sealed class SubscriptionInstantReward : Form
 
     public void SetData(SecureItemPack pack)
     {
-        m_label.text = "+" + Figures.Plain(pack.Count);
+        m_label.text = "+" + Figures.Grouped(pack.Count);
         m_rewardWidget.UpdateContent(pack);
     }
 }

@@ -22,7 +22,7 @@ public sealed class SubscriptionTooltipWindow : TooltipWindowBase
         bool isLifetime = m_days >= SubscriptionState.LIFETIME_DAYS;
 
         // Nobody can name the sum of what never ends.
-        string total = isLifetime ? duration : Figures.Plain(IAPStoreSubscrWidget.TotalOf(m_days, m_count));
+        string total = isLifetime ? duration : Figures.Grouped(IAPStoreSubscrWidget.TotalOf(m_days, m_count));
         m_title.text = isLifetime
             ? TextStorage.GetText("SubscriptionTooltipWindow_Lifetime_title")
             : TextStorage.GetText("SubscriptionTooltipWindow_Title", duration);

@@ -84,7 +84,7 @@ public sealed class PlayerShip : WorldObjectBase
     private void OnHealthChanged(SpaceShipHealthInfo health)
     {
         if (health.Delta != 0 && health.CurrentHealth != health.MaxHealth)
-            m_combatTextSpawner.Alive()?.Push(WorldMap?.TextSettings.MineDamage, Figures.Plain(health.Delta));
+            m_combatTextSpawner.Alive()?.Push(WorldMap?.TextSettings.MineDamage, Figures.Grouped(health.Delta));
     }
 
     private void OnAdventureEnd(SpaceAdventureEndTrigger trigger)

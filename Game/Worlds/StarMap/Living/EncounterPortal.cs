@@ -12,7 +12,7 @@ public sealed class EncounterPortal : SpaceEntityBase<EncounterData>
 
     private EncounterState? m_encounterState;
 
-    public string PositionCooldownTimerId => $"{TIMER_SOURCE}{Id}";
+    public string PositionCooldownTimerId => $"{TIMER_SOURCE}{Figures.Id(Id)}";
 
     protected override void OnEnable() => TimerManager.Handlers.AppendCompletedHandlerToBack(TIMER_SOURCE, OnTimerCompleted);
 

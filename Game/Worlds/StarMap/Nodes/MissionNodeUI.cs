@@ -25,7 +25,7 @@ public sealed class MissionNodeUI : NodeUIBase<MissionNodeState>
     }
 
     /// <summary>For maps whose places are numbered stages.</summary>
-    public void UpdateContent(int crusadeStage) => m_number.text = $"{crusadeStage + 1}";
+    public void UpdateContent(int crusadeStage) => m_number.text = Figures.Grouped(crusadeStage + 1);
 
     public void UpdateContent(MissionData mission, bool isActiveMain)
     {
@@ -33,7 +33,7 @@ public sealed class MissionNodeUI : NodeUIBase<MissionNodeState>
         Rewind(ACTIVE);
         m_name.text = mission.Name;
         if (mission.IsMain)
-            m_number.text = $"{mission.GetMainNumber()}";
+            m_number.text = Figures.Grouped(mission.GetMainNumber());
         m_boss.Alive()?.SetActive(mission.IsBossMission);
         m_number.obj.SetActive(!mission.IsBossMission);
         SetStars(mission);

@@ -85,7 +85,7 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
     protected override void UpdateViewFrom(GameplayEvent data)
     {
         base.UpdateViewFrom(data);
-        m_day?.text = $"{_daysAfterStartEvent + 1}";
+        m_day?.text = Figures.Grouped(_daysAfterStartEvent + 1);
         UpdateState();
     }
 

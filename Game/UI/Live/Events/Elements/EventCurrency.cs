@@ -44,5 +44,5 @@ public sealed class EventCurrency : EventWindowElement
     protected override void OnDisableInternal() => Inventory.OnChanged -= UpdateValue;
 
     private void UpdateValue() =>
-        m_currencyAmount.text = NumberFormatHelper.BaseFormat(PlayerData.Current.Inventory.GetResource(CurrentCurrency));
+        m_currencyAmount.text = Figures.Short(PlayerData.Current.Inventory.GetResource(CurrentCurrency));
 }

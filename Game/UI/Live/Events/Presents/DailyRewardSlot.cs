@@ -33,7 +33,7 @@ public sealed class DailyRewardSlot : RewardSlotView
         if (dailyRestriction is null)
             KzLog.Error("Can't cast IRewardSlotData to IDailyRestriction");
         else
-            dayToClaim.text = Figures.Plain(dailyRestriction.DayToClaim);
+            dayToClaim.text = Figures.Grouped(dailyRestriction.DayToClaim);
         if (data is IBigRewardSlotData big)
             m_shipBigBanner?.SetContent(big.BigBannerImage, data.RewardItem);
     }

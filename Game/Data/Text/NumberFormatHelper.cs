@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Game.Core;
+namespace Game.Data;
 
 /// <summary>Short and grouped forms of amounts. Digits are cut, never rounded up: 999,999 is not yet a million.</summary>
 public static class NumberFormatHelper
@@ -33,6 +33,7 @@ public static class NumberFormatHelper
         _ => amount.ToString(CultureInfo.InvariantCulture),
     };
 
+    /// <summary>In double precision, where 1.15 lies a hair below itself and gives 1.14.</summary>
     public static double Truncate(double value, int digits)
     {
         double scale = Math.Pow(10, digits);
@@ -43,6 +44,10 @@ public static class NumberFormatHelper
     public static string DividedFormat(long amount, string divider = " ") =>
         amount.ToString("#,0", CultureInfo.InvariantCulture).Replace(",", divider);
 
-    private static string Shorten(long amount, long unit, int digits, string suffix) =>
-        Truncate((double)amount / unit, digits).ToString("G15", CultureInfo.InvariantCulture) + suffix;
+    /// <summary>Cuts whole numbers: a purse of 19,990 holds 19.99k, which as a floating-point product would be a hair less.</summary>
+    private static string Shorten(long amount, long unit, int digits, string suffix)
+    {
+        long step = unit / (long)Math.Pow(10, digits);
+        return ((decimal)(amount / step * step) / unit).ToString("0.##", CultureInfo.InvariantCulture) + suffix;
+    }
 }

@@ -1,12 +1,14 @@
 namespace Tests;
 
-public sealed class NumberFormatTests
+public sealed class FiguresTests
 {
     [TestCase(-12345, "-12345", "-12345", "-12 345")]
     [TestCase(-123, "-123", "-123", "-123")]
     [TestCase(0, "0", "0", "0")]
     [TestCase(9999, "9999", "9999", "9 999")]
     [TestCase(10000, "10000", "10k", "10 000")]
+    [TestCase(19990, "19990", "19.99k", "19 990")]
+    [TestCase(1150000, "1150k", "1.15m", "1 150 000")]
     [TestCase(999999, "999999", "999.99k", "999 999")]
     [TestCase(1000000, "1000k", "1m", "1 000 000")]
     [TestCase(1234567, "1234.5k", "1.23m", "1 234 567")]
@@ -19,4 +21,15 @@ public sealed class NumberFormatTests
     public void Formats(long amount, string wide, string usual, string grouped) => Assert.That(
         (NumberFormatHelper.Format(amount), NumberFormatHelper.BaseFormat(amount), NumberFormatHelper.DividedFormat(amount)),
         Is.EqualTo((wide, usual, grouped)));
+
+    [TestCase("{0} / {1}", "9 / 12 500", 9, 12_500L)]
+    [TestCase("{0}, {1}", "3.5, 1 200", 3.46f, 1200.0)]
+    [TestCase("{0:0.00}, {1:00}:{2:00}", "1.50, 07:05", 1.5, 7, 5)]
+    [TestCase("{0} {1}", "Gunship -4 000", "Gunship", -4000)]
+    public void NumbersInATextHaveTheUsualFormUnlessItAsksForAnother(string text, string expected, params object[] values) =>
+        Assert.That(Figures.Fill(text, values), Is.EqualTo(expected));
+
+    [TestCase("First time +6500, then 800", ExpectedResult = "First time +6 500, then 800")]
+    [TestCase("0.12345", ExpectedResult = "0.12345")]
+    public string Regroups(string text) => Figures.Regroup(text);
 }

@@ -18,7 +18,7 @@ public sealed class WhereToGetTests : UITest
         MissionCommands.Reach(MissionData.Get(2001)!, MissionDifficulty.Normal);
         Me.Level = Me.MaxLevel;
         Me.GotPresentFromSecondGoldContainer = true;
-        SampleEvents.Run(EventActivity.Container3);
+        SampleEvents.Run(EventActivity.Container3).Type = EventType.ContainerItemDrop;
 
         // It closes for four days in every fourteen.
         GeneralData.Current.DynamicEventStore.TimeLimited = false;

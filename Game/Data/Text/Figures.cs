@@ -9,9 +9,11 @@ namespace Game.Data;
 /// </summary>
 public static partial class Figures
 {
-    private static readonly NumberFormatInfo s_numbers = new() { NumberGroupSeparator = " " };
+    private static readonly NumberFormatInfo s_numbers = new() { NumberGroupSeparator = " ", PercentPositivePattern = 1 };
     private static readonly Writer s_writer = new();
     private static readonly string[] s_small = [.. Enumerable.Range(0, 256).Select(number => number.ToString(s_numbers))];
+
+    private static string PercentSign => TextStorage.ChosenLanguage is Language.English or Language.Polish ? "%" : " %";
 
     /// <summary>All digits: 48 200. Small numbers are made once, so that a countdown leaves no garbage.</summary>
     public static string Grouped(long number) =>
@@ -36,8 +38,10 @@ public static partial class Figures
     /// <summary>Always with as many decimals, as columns of small gains want it: 25.00.</summary>
     public static string Exact<T>(T number, int decimals = 2) where T : IFormattable => number.ToString($"N{decimals}", s_numbers);
 
-    /// <summary>Numbers amid other signs: <c>Text($"{held} / {needed}")</c>.</summary>
-    public static string Text(FormattableString text) => text.ToString(s_writer);
+    /// <summary>
+    /// Numbers amid other signs: <c>Text($"{held} / {needed}")</c>. A percent sign keeps the distance that the language's texts give it.
+    /// </summary>
+    public static string Text(FormattableString text) => text.ToString(s_writer).Replace("%", PercentSign);
 
     /// <summary>Fills the placeholders of a text.</summary>
     public static string Fill(string text, params object?[] values) => string.Format(s_writer, text, values);

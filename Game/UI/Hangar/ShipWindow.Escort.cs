@@ -35,7 +35,7 @@ public sealed partial class ShipWindow
     private void ShowEscort(float share)
     {
         m_destroyerUpgradeProgressBar.SetValue(share);
-        m_destroyerUpgradePercent.text = Figures.Decimal(share * 100, 0) + "%";
+        m_destroyerUpgradePercent.text = Figures.Text($"{share * 100:0}%");
     }
 
     private void UpgradeEscort()

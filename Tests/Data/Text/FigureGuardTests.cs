@@ -33,6 +33,7 @@ public sealed partial class FigureGuardTests
     private static bool WritesNumber(CodeUse use) => use switch
     {
         { Type: "System.String", Name: "Format" } => true,
+        { Name: "AppendLiteral" or "Concat", Code.Previous.Operand: string and ['%', ..] } => true,
         { Name: "ToString" } => s_numbers.Contains(use.Type),
         { Type: TEXT, Name: "AppendFormatted", Code.Operand: GenericInstanceMethod { GenericArguments: [var type] } } =>
             s_numbers.Contains(type.FullName) && !NamesThing().IsMatch(TextBefore(use.Code)),

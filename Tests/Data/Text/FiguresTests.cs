@@ -1,6 +1,6 @@
 namespace Tests;
 
-public sealed class FiguresTests
+public sealed class FiguresTests : EngineTest
 {
     [TestCase(-12345, "-12345", "-12345", "-12 345")]
     [TestCase(-123, "-123", "-123", "-123")]
@@ -32,4 +32,12 @@ public sealed class FiguresTests
     [TestCase("First time +6500, then 800", ExpectedResult = "First time +6 500, then 800")]
     [TestCase("0.12345", ExpectedResult = "0.12345")]
     public string Regroups(string text) => Figures.Regroup(text);
+
+    [TestCase(Language.English, ExpectedResult = "+1 200.50%")]
+    [TestCase(Language.French, ExpectedResult = "+1 200.50 %")]
+    public string APercentSignStandsAsInTheLanguagesTexts(Language language)
+    {
+        TextStorage.ChosenLanguage = language;
+        return Figures.Text($"+{1200.5:N2}%");
+    }
 }

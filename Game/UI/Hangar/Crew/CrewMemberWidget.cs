@@ -65,7 +65,7 @@ public sealed class CrewMemberWidget : Form
         m_name.text = data.Name;
         m_rank.text = Figures.Grouped(data.Rank);
         m_icon.color = member.IsUpgrading || Crew.CanUpgradeMember(member) == Answer.Ok ? Color.white : m_restingColor;
-        m_percent.text = $"+{Figures.Exact(member.GetBonusPercent())}%";
+        m_percent.text = Figures.Text($"+{Figures.Exact(member.GetBonusPercent())}%");
         m_currency.obj.SetActive(!member.IsMaxLevel);
         m_searchCurrencyButton.obj.SetActive(!member.IsMaxLevel);
         m_upgradeButton.obj.SetActive(!member.IsMaxLevel);

@@ -22,6 +22,6 @@ public sealed class CrewPerkCheckboxWidget : UICheckbox
     public void UpdateContent()
     {
         m_name.text = m_perk.GetName();
-        m_percent.text = $"+{Figures.Exact(PlayerData.Current.Crew.GetTotalPerkBonusPercent(m_perk))}%";
+        m_percent.text = Figures.Text($"+{Figures.Exact(PlayerData.Current.Crew.GetTotalPerkBonusPercent(m_perk))}%");
     }
 }

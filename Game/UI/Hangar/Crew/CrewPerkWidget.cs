@@ -57,11 +57,11 @@ public sealed class CrewPerkWidget : Form
         float total = Crew.GetTotalPerkBonusPercent(Perk), max = Crew.GetMaxPerkPercent(Perk);
         m_name.text = Perk.GetName();
         m_progressBar.SetValue(Figures.Share(total, max));
-        m_totalPercent.text = $"{Figures.Exact(total)}% / {Figures.Exact(max)}%";
+        m_totalPercent.text = Figures.Text($"{Figures.Exact(total)}% / {Figures.Exact(max)}%");
         m_description.text = GetPerkDescription(Perk);
     }
 
     public void UpdateMembers() => m_members.ForEach(card => card.UpdateContent());
 
-    private static string Line(string name, float percent) => $"{name}: +{Figures.Exact(percent)}%";
+    private static string Line(string name, float percent) => Figures.Text($"{name}: +{Figures.Exact(percent)}%");
 }

@@ -16,6 +16,6 @@ public static class FactoryFigures
 
     /// <summary>A bonus with its sign.</summary>
     public static string Bonus(float value, bool isPercent) => isPercent
-        ? $"+{Figures.Decimal(FloorTwoDigits(value), 2)}%"
+        ? Figures.Text($"+{Figures.Decimal(FloorTwoDigits(value), 2)}%")
         : $"+{Figures.Grouped(Round(value))}";
 }

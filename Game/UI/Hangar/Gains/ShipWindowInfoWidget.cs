@@ -30,8 +30,10 @@ public sealed class ShipWindowInfoWidget : Form
         }
     }
 
-    private static string Write(UnitParam param, float value) => Figures.Exact(value)
-        + (param is UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist ? "%" : "");
+    private static string Write(UnitParam param, float value) =>
+        param is UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist
+            ? Figures.Text($"{value:N2}%")
+            : Figures.Exact(value);
 
     private static float ValueOf(HeroInstance ship, UnitParam param)
     {

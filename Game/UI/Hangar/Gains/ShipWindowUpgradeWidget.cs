@@ -28,7 +28,7 @@ public sealed class ShipWindowUpgradeWidget : Form
     private static string Written(ShipUpgradeText.Upgrade upgrade, float value)
     {
         string figure = upgrade.IsFloat ? Figures.Exact(value) : Figures.Grouped((long)MathF.Round(value));
-        return $"+{figure}{(upgrade.IsPercentage ? "%" : "")}";
+        return upgrade.IsPercentage ? Figures.Text($"+{figure}%") : "+" + figure;
     }
 
     private IEnumerator CountUp(ShipUpgradeText.Upgrade upgrade, int delay)

@@ -28,6 +28,6 @@ public sealed class ShipCollectedParamWidget : Form
             value = AbilityProcessor.GetResult(strength.Expression, ship, ability);
             isShare = strength.IsFloat;
         }
-        return isShare ? Figures.Exact(value) + "%" : Figures.Grouped((long)value);
+        return isShare ? Figures.Text($"{value:N2}%") : Figures.Grouped((long)value);
     }
 }

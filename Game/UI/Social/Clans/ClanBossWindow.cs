@@ -132,14 +132,14 @@ public sealed class ClanBossWindow : Window
 
         bool isRising = info.BuffLevel < Rules.MaxBossBuffLevel;
         float bonus = Rules.BossBuffBonus.Evaluate(info.BuffLevel);
-        m_buffCurrentBonus.text = $"+{Figures.Decimal(bonus, 2)}%";
+        m_buffCurrentBonus.text = Figures.Text($"+{Figures.Decimal(bonus, 2)}%");
         m_buyBuffButton.obj.SetActive(isRising);
         m_buffNextBonus.obj.SetActive(isRising);
         if (!isRising)
             return;
 
         m_buffPrice.SetContent(State.GetBuffPrice(clan.ClanId));
-        m_buffNextBonus.text = $"+{Figures.Decimal(Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus, 2)}%";
+        m_buffNextBonus.text = Figures.Text($"+{Figures.Decimal(Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus, 2)}%");
 
         // A bought level counts once the server has taken it.
         m_buyBuffButton.isEnabled = !InboxManager.HasEvent(typeof(ClanBossBuffMessage))

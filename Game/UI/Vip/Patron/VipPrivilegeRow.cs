@@ -24,6 +24,6 @@ public sealed partial class VipPrivilegeRow : Form
             : privilege.Text;
     }
 
-    [GeneratedRegex(@"\+?\d+([.,]\d+)*(\s?%)?")]
+    [GeneratedRegex(@"\+?\d+( \d{3})*(\.\d+)?(\s?%)?")]
     private static partial Regex Figure();
 }

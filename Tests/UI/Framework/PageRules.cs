@@ -234,6 +234,6 @@ internal static partial class PageRules
         return Rect.MinMax(Math.Min(one.x, other.x), Math.Min(one.y, other.y), Math.Max(one.x, other.x), Math.Max(one.y, other.y));
     }
 
-    [GeneratedRegex(@"\d{4,}(?!\d|/)|\d,\d{3}")]
+    [GeneratedRegex(@"\d{4,}(?!\d|/)")]
     private static partial Regex OtherForm();
 }

@@ -4,7 +4,7 @@ public sealed class PageRulesTests : UITest
 {
     [TestCase("<button-main text='A'/><button text='B'/>", null)]
     [TestCase("<row><button-main text='A'/><button-main text='B'/></row>", "2 main buttons")]
-    [TestCase("<lead text='For 12,500 points'/>", "\"For 12,500 points\" has a number in another form")]
+    [TestCase("<lead text='For 12500 points'/>", "\"For 12500 points\" has a number in another form")]
     [TestCase("<plate w='400' h='600'><lead text='Short'/></plate>", "a plate of 400 x 600 holds only")]
     [TestCase("<plate w='400'><lead text='Short'/><picture texture='backdrops/hard' size='300'/></plate>", null,
         TestName = "a plate that ends with its content")]

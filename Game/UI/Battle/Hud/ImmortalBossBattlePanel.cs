@@ -57,7 +57,7 @@ public sealed class ImmortalBossBattlePanel : Form
 
     public void OnBossDamaged(Unit boss, DamageOut damage)
     {
-        m_bossCurrentDamage.text = Figures.Grouped(boss.DamageReceived + boss.ShieldDamageReceived);
+        m_bossCurrentDamage.text = Figures.WithCommas(boss.DamageReceived + boss.ShieldDamageReceived);
         if (m_bossAura is not { } aura)
             return;
 

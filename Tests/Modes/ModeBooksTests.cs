@@ -138,6 +138,20 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, 0),
         },
+        ["a mission"] = new("CampaignBriefingWindow", "CampaignVictoryDebriefingWindow")
+        {
+            Way = """
+                run map 3
+                gone TransitionWindow 30
+                run calm
+                sleep 1
+                click mission:3001
+                """,
+            Door = "m_normalButtons.m_battleButton",
+            LeadsElsewhere = true,
+            Tries = static () => Inventory.GetResource(CurrencyType.Stamina),
+            Cost = 6,
+        },
         ["a challenge"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
         {
             Way = """
@@ -168,7 +182,10 @@ public sealed partial class ModeBooksTests : GameTest
 
         Fight(mode, ref books);
         Play($"click {mode.Result}.m_continueButton");
-        Arrive(mode);
+        if (mode.LeadsElsewhere)
+            GoTo(mode);
+        else
+            Arrive(mode);
         Assert.That(Read(mode), Is.EqualTo(books), "after the first battle: tries and score");
 
         Dictionary<int, int> purse = Fight(mode, ref books);
@@ -192,6 +209,31 @@ public sealed partial class ModeBooksTests : GameTest
         GoTo(mode);
         Assert.That(Purse().Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key)), Is.Empty, "the game ended in the battle");
         Assert.That(Read(mode), Is.EqualTo(books), "the game ended in the battle: tries and score");
+    }
+
+    /// <summary>Behind the Great Portal two ships are drawn to stay at home, and gold draws others.</summary>
+    [Test]
+    public void ADrawThatWasPaidForOutlivesTheGame()
+    {
+        Mode portal = s_modes["the Great Portal"];
+        Move($"event {portal.Event}");
+        Play("run start-as veteran");
+        GoTo(portal);
+        Me.CrusadeService.GetCurrentInstance()!.CurrentStage = 3;
+        Play($"click {portal.Page}.{portal.Door}\nclick {portal.Briefing}\nwait CrusadeRepickBanWindow 30");
+        string drawn = TellDraw();
+        Play("click CrusadeRepickBanWindow.m_saveButton");
+        string paid = TellDraw();
+        Assert.That(paid, Is.Not.EqualTo(drawn));
+
+        Kill();
+        Assert.That(TellDraw(), Is.EqualTo(paid));
+
+        static string TellDraw()
+        {
+            List<int> ships = Me.CrusadeService.GetInstance<EventCrusade>().ShipsToBan;
+            return $"{string.Join(' ', ships)}, gold {Inventory.GetResource(CurrencyType.Gold)}";
+        }
     }
 
     /// <summary>Fights from the mode's page to the result, and answers with the purse after it.</summary>
@@ -307,6 +349,9 @@ public sealed partial class ModeBooksTests : GameTest
 
     private static void Arrive(Mode mode)
     {
+        Seconds(1);
+        while (UI.WindowIsActive<StoryWindow>())
+            Play("click StoryWindow");
         Play($"wait {mode.Page} 30\ngone TransitionWindow 30\ngone SpinnerWindow 30");
         Seconds(1);
     }
@@ -390,6 +435,9 @@ public sealed partial class ModeBooksTests : GameTest
 
         /// <summary>The window whose cards tell what a victory pays.</summary>
         public string Promise { get; init; } = "";
+
+        /// <summary>Whether the result goes on to another page than this one.</summary>
+        public bool LeadsElsewhere { get; init; }
 
         /// <summary>Bosses are not sunk in one battle.</summary>
         public string End { get; init; } = "run battle win";

@@ -37,6 +37,7 @@ public sealed class ClanBlueprints : Store
         Store(clientId, new BlueprintWish(itemId, 0, State.Now));
         State.Inbox.Append(InboxStream.Of(clientId), new BlueprintsRequestedMessage());
         State.Get<ClanLife>().ExpectBlueprints(clan, clientId);
+        State.Get<ClanNews>().Tell(clan, by: clientId);
         return true;
 
         bool Has(HeroData ship) => ship.BlueprintId == itemId;
@@ -64,6 +65,7 @@ public sealed class ClanBlueprints : Store
             var mail =
                 new GotBlueprintsMessage([new SecureItemPack(itemId, taken)], State.Population.NameOf(clientId)) { SenderId = clientId };
             State.Inbox.Append(InboxStream.Of(receiver), mail);
+            State.Get<ClanNews>().Tell([receiver], by: clientId);
         }
 
         return taken;

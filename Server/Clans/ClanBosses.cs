@@ -103,7 +103,14 @@ public sealed class ClanBosses : Store
         "SELECT client_id, current, previous, total, season FROM clan_boss_damage WHERE clan_id = $1",
         row => new BossDamage(row.GetInt32(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt64(4)), clanId);
 
-    public int TriesLeft(int clientId) => Math.Max(Rules.MaxBossTryCount - TriesOf(clientId, Today).Tries, 0);
+    /// <summary>A try that ended with the game has dealt no blow, and only the member's own record knows of it.</summary>
+    public int TriesLeft(int clientId)
+    {
+        int notStruck = Math.Max(Rules.MaxBossTryCount - TriesOf(clientId, Today).Tries, 0);
+        return State.Population.FindReal(clientId)?.Known is { } member && member.ClanBossDay == Today
+            ? Math.Min(member.ClanBossTriesLeft, notStruck)
+            : notStruck;
+    }
 
     /// <summary>Catches up with the tries of simulated members, and pays each week that has ended meanwhile.</summary>
     public void PlayDue()

@@ -76,6 +76,10 @@ public sealed class ClanWars : Store
         SettleDue();
         WarPhase phase = Now;
         var info = new ClanWarInfo { Season = phase.Season, StageNumber = phase.Stage, State = phase.State, ChangeTime = phase.End };
+
+        // A game that holds no list waits for one. Whoever fights gets his own, which never is empty.
+        if (phase.State == EClanWarState.Battle)
+            info.Enemies = [];
         if (State.Get<Clans>().OfMember(clientId) is not { } clan || !(info.IsClanAtWar = IsAtWar(clan, phase)))
             return info;
 

@@ -31,6 +31,7 @@ public sealed class Clans : Store
 
     public IReadOnlyCollection<Clan> All => Known.Clans.Values;
 
+    private ClanNews News => State.Get<ClanNews>();
     private Register Known => m_register ?? Load();
     private ClansData Rules => State.Content.General.Clans;
 
@@ -87,6 +88,7 @@ public sealed class Clans : Store
             return ServerResponseCodes.ExistingNameUsed;
 
         Write("UPDATE clans SET name = $2, message = $3, type = $4 WHERE id = $1", clan.Id, name, message, (int)type);
+        News.Tell(clan, by: clientId);
         return OK;
     });
 
@@ -99,9 +101,16 @@ public sealed class Clans : Store
             return ServerResponseCodes.CantEnterClanAtWar;
 
         if (clan.Type == ClanType.Open)
+        {
             Add(clanId, clientId, ClanMemberRole.Member);
+            News.Tell(clan, by: clientId);
+        }
         else if (Write("INSERT OR IGNORE INTO clan_requests VALUES ($1, $2)", clanId, clientId) > 0)
+        {
+            News.OnRequest(clan, clientId);
             State.Get<ClanLife>().ExpectAnswer(clan, clientId);
+        }
+
         return OK;
     });
 
@@ -119,21 +128,41 @@ public sealed class Clans : Store
         Write("DELETE FROM clan_requests WHERE clan_id = $1 AND client_id = $2", clan.Id, applicant);
         if (isAccepted)
             Add(clan.Id, applicant, ClanMemberRole.Member);
+        News.Tell([.. clan.Members.Select(mate => mate.ClientId), applicant], by);
+        News.OnAnswer(clan, applicant, isAccepted);
         return OK;
     });
 
     public ServerResponseCodes SetOfficer(int leader, int other, bool isOfficer) => Change(() =>
-        IsLeaderOver(leader, other) && SetRole(other, isOfficer ? ClanMemberRole.Officer : ClanMemberRole.Member) ? OK : REFUSED);
+        IsLeaderOver(leader, other) && SetRole(other, isOfficer ? ClanMemberRole.Officer : ClanMemberRole.Member)
+            ? TellOfRoles(leader)
+            : REFUSED);
 
     /// <summary>The old leader stays as an officer.</summary>
     public ServerResponseCodes ChangeLeader(int leader, int other) => Change(() =>
-        IsLeaderOver(leader, other) && SetRole(other, ClanMemberRole.Leader) && SetRole(leader, ClanMemberRole.Officer) ? OK : REFUSED);
+        IsLeaderOver(leader, other) && SetRole(other, ClanMemberRole.Leader) && SetRole(leader, ClanMemberRole.Officer)
+            ? TellOfRoles(leader)
+            : REFUSED);
 
     public ServerResponseCodes Expel(int by, int other) => Change(() =>
-        OfMember(by) is { } clan && clan.Find(other) is { } mate && clan.Find(by)!.Role < mate.Role ? Remove(clan, other) : REFUSED);
+    {
+        if (OfMember(by) is not { } clan || clan.Find(other) is not { } mate || clan.Find(by)!.Role >= mate.Role)
+            return REFUSED;
 
+        News.OnExpulsion(clan, other);
+        return Remove(clan, other, by);
+    });
+
+    /// <summary>Whoever leaves a clan that fights joins no other one before the battles are over.</summary>
     public ServerResponseCodes Leave(int clientId) => Change(() =>
-        OfMember(clientId) is { } clan && clan.Leader.ClientId != clientId ? Remove(clan, clientId) : REFUSED);
+    {
+        if (OfMember(clientId) is not { } clan || clan.Leader.ClientId == clientId)
+            return REFUSED;
+
+        if (State.Get<ClanWars>().IsAtWar(clan.Id))
+            Write("INSERT OR REPLACE INTO clan_leavers VALUES ($1, $2)", clientId, State.Now);
+        return Remove(clan, clientId, by: clientId);
+    });
 
     /// <summary>Only a leader who is alone can remove his clan, and not during its war.</summary>
     public ServerResponseCodes RemoveClan(int clientId) => Change(() =>
@@ -154,7 +183,7 @@ public sealed class Clans : Store
 
         if (clan.Leader.ClientId == clientId)
             SetRole(heir.ClientId, ClanMemberRole.Leader);
-        return Remove(clan, clientId);
+        return Remove(clan, clientId, by: clientId);
     });
 
     private bool IsLeaderOver(int leader, int other) =>
@@ -163,7 +192,12 @@ public sealed class Clans : Store
     private bool SetRole(int clientId, ClanMemberRole role) =>
         Write("UPDATE clan_members SET role = $2 WHERE client_id = $1", clientId, (int)role) > 0;
 
-    /// <summary>Whoever has left a clan may not join another one before the next stage of the war.</summary>
+    private ServerResponseCodes TellOfRoles(int leader)
+    {
+        News.Tell(OfMember(leader)!, by: leader);
+        return OK;
+    }
+
     private bool HasFledTheWar(int clientId) => WarPhase.At(State, State.Now) is { State: EClanWarState.Battle } phase
         && Database.Number("SELECT time FROM clan_leavers WHERE client_id = $1", clientId) >= phase.Start;
 
@@ -173,10 +207,10 @@ public sealed class Clans : Store
         Write("DELETE FROM clan_requests WHERE client_id = $1", clientId);
     }
 
-    private ServerResponseCodes Remove(Clan clan, int clientId)
+    private ServerResponseCodes Remove(Clan clan, int clientId, int by)
     {
         Write("DELETE FROM clan_members WHERE client_id = $1", clientId);
-        Write("INSERT OR REPLACE INTO clan_leavers VALUES ($1, $2)", clientId, State.Now);
+        News.Tell(clan, by);
         Left?.Invoke(clientId, clan);
         State.Get<ChatRooms>().LeaveClan(clientId);
         return OK;
@@ -185,7 +219,7 @@ public sealed class Clans : Store
     /// <summary>A clan ends with its last member.</summary>
     private ServerResponseCodes RemoveLast(Clan clan, int clientId)
     {
-        Remove(clan, clientId);
+        Remove(clan, clientId, by: clientId);
         Write("DELETE FROM clan_requests WHERE clan_id = $1", clan.Id);
         Write("DELETE FROM clans WHERE id = $1", clan.Id);
         return OK;

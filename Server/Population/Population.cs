@@ -32,6 +32,7 @@ public sealed class Population : Store
         using var names = new StreamReader(typeof(Population).Assembly.GetManifestResourceStream("names.txt")!);
         m_names = names.ReadToEnd().Split([',', '\n'], StringSplitOptions.TrimEntries);
         m_simulated = [.. Enumerable.Range(0, COUNT).Select(index => new Lazy<SimulatedPlayer>(() => Make(index)))];
+        Database.Migrate("simulated_acts", "CREATE TABLE simulated_acts (client_id INTEGER PRIMARY KEY, time INTEGER NOT NULL)");
     }
 
     /// <summary>
@@ -113,6 +114,13 @@ public sealed class Population : Store
 
     /// <summary>Without waiting for the fleet of a simulated player whom nobody has asked for yet.</summary>
     public string? NameOf(int id) => IsSimulated(id) ? m_names[id - FIRST_ID] : FindReal(id)?.Name;
+
+    public override void ForgetFuture() => Database.Execute("DELETE FROM simulated_acts WHERE time > $1", State.Now);
+
+    /// <summary>When a simulated player last did something that others noticed; 0 for never.</summary>
+    internal int LastActOf(int id) => Database.Number("SELECT time FROM simulated_acts WHERE client_id = $1", id);
+
+    internal void NoteAct(int id) => Database.Execute("INSERT OR REPLACE INTO simulated_acts VALUES ($1, $2)", id, State.Now);
 
     internal void Complete(PlayerProfileStats stats) => Completing?.Invoke(stats);
 

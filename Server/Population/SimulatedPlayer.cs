@@ -14,7 +14,6 @@ public sealed class SimulatedPlayer : KnownPlayer
     private readonly int m_vipLevel, m_titleId;
     private readonly List<HeroInstanceDeck> m_fleets;
     private readonly List<HeroInstance> m_ships;
-    private int m_lastAct;
 
     public SimulatedPlayer(ServerState state, int id, string name, float power) : base(state, id)
     {
@@ -116,7 +115,7 @@ public sealed class SimulatedPlayer : KnownPlayer
 
     /// <summary>When he was last playing; now, while he plays.</summary>
     public int LastSeen(int now) => Enumerable.Range(now / A_DAY - 2, 3).SelectMany(SessionsOf)
-        .Where(session => session.Start <= now).Select(session => session.End).Append(m_lastAct).Max(time => Math.Min(time, now));
+        .Where(session => session.Start <= now).Select(session => session.End).Append(State.Population.LastActOf(ClientId)).Max(time => Math.Min(time, now));
 
     public bool IsOnline(int now) => LastSeen(now) == now;
 
@@ -124,7 +123,7 @@ public sealed class SimulatedPlayer : KnownPlayer
     /// He does something that another player notices, perhaps outside his hours:
     /// whoever has just joined a clan was not last seen yesterday.
     /// </summary>
-    public void Appear() => m_lastAct = State.Now;
+    public void Appear() => State.Population.NoteAct(ClientId);
 
     /// <summary>The seconds that he has played between two moments.</summary>
     public int PlayedBetween(int from, int until) => Enumerable.Range(from / A_DAY - 1, Math.Max(until / A_DAY - from / A_DAY + 2, 0))

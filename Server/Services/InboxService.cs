@@ -74,7 +74,9 @@ public sealed class InboxService : Service
     {
         post.GenerateId();
         post.SenderId = Caller.ClientId;
-        post.PostTime = State.Now;
+
+        // Letters stand in the same order for both: as they were written.
+        post.PostTime = post is PlayerMessage { PostTime: > 0 and var written } ? Math.Min(written, State.Now) : State.Now;
 
         // What nobody carries out is filed. It is never sent back: a purchase, say, would be applied twice.
         Action<EventDataBase>? carryOut = State.Posts.Find(post.GetType());

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Server;
 
 /// <summary>Takes letters from player to player. Simulated players answer within minutes.</summary>
@@ -33,8 +35,8 @@ public sealed class Letters : Store
 
     private void Take(PlayerMessage sent)
     {
-        // Of what the sender writes, only the text is believed.
-        var letter = new Act(DELIVER, sent.SenderId, sent.ReceiverId, PublicText.CleanLines(sent.Message ?? "", LONGEST_LETTER));
+        // Of what the sender writes, only the text is believed. The time stands before it.
+        var letter = new Act(DELIVER, sent.SenderId, sent.ReceiverId, $"{sent.PostTime} {PublicText.CleanLines(sent.Message ?? "", LONGEST_LETTER)}");
         double? wait = m_allowance.TryWait((sent.SenderId, sent.ReceiverId), LONGEST_WAIT);
         if (wait > 0)
             State.Get<Acts>().Plan(letter, (int)Math.Ceiling(wait.Value));
@@ -44,9 +46,14 @@ public sealed class Letters : Store
 
     private void Deliver(Act sent)
     {
+        string[] parts = sent.Text.Split(' ', 2);
         var letter = new PlayerMessage
         {
-            SenderId = sent.Actor, ReceiverId = sent.Target, SenderName = State.Population.NameOf(sent.Actor) ?? "", Message = sent.Text,
+            SenderId = sent.Actor,
+            ReceiverId = sent.Target,
+            SenderName = State.Population.NameOf(sent.Actor) ?? "",
+            PostTime = int.Parse(parts[0], CultureInfo.InvariantCulture),
+            Message = parts[1],
         };
         if (Population.IsSimulated(letter.ReceiverId))
             PlanAnswer(letter);

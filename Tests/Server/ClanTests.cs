@@ -107,6 +107,42 @@ public sealed class ClanTests : ServerTest
         Assert.That(Do("stranger", "SendClanRequest", ClanId), Is.EqualTo(LogicError), "one clan at a time");
     }
 
+    [TestCase("stranger", "SendClanRequest", "leader officer", ExpectedResult = "leader: {stranger} asks, officer: {stranger} asks")]
+    [TestCase("officer", "CompleteClanRequest applicant", "leader member applicant", ExpectedResult = "applicant: admitted by {Iron Kettle}")]
+    [TestCase("leader", "SetOfficer member", "officer member", ExpectedResult = "")]
+    [TestCase("leader", "UpdateClanParameters:New Name", "officer member", ExpectedResult = "")]
+    [TestCase("officer", "RemoveFromClan member", "leader member", ExpectedResult = "member: expelled by {Iron Kettle}")]
+    [TestCase("member", "LeaveClan", "leader officer", ExpectedResult = "")]
+    public string WhomAChangeConcernsLooksAgainAndHasHisLetter(string role, string call, string told)
+    {
+        foreach (string name in m_players.Keys)
+            News(name);
+        if (call == "SendClanRequest")
+            Do(role, call, ClanId);
+        else
+            Assert.That(EachRoleMayDoItsOwn(role, call), Is.EqualTo(OK));
+
+        var news = m_players.Keys.ToDictionary(name => name, News);
+        Assert.That(news.Where(one => one.Value.Exists(item => item is ClanUpdateEvent)).Select(one => one.Key),
+            Is.EquivalentTo(told.Split(' ')));
+        return string.Join(", ", news.SelectMany(one => one.Value.OfType<TextMessage>().Select(letter => $"{one.Key}: {Shorten(letter)}")));
+
+        static string Shorten(TextMessage letter)
+        {
+            ServerMail mail = RemoteContent.Load().ServerMail;
+            string english = letter.Content[Language.English];
+            string kind = letter.Subject[Language.English] switch
+            {
+                var subject when subject == mail.ClanRequest.Subject[Language.English] => "{0} asks",
+                var subject when subject == mail.ClanAdmission.Subject[Language.English] => "admitted by {0}",
+                var subject when subject == mail.ClanExpulsion.Subject[Language.English] => "expelled by {0}",
+                var subject => subject,
+            };
+            int name = english.IndexOf(PlexiText.STOP_ENCODING, StringComparison.Ordinal) + PlexiText.STOP_ENCODING.Length;
+            return kind.Replace("{0}", $"{{{english[name..english.IndexOf(PlexiText.RESUME_ENCODING, StringComparison.Ordinal)]}}}");
+        }
+    }
+
     [Test]
     public void AClanOutlivesItsLeadersAccount()
     {
@@ -215,6 +251,8 @@ public sealed class ClanTests : ServerTest
         Assert.That(War("member").Enemies!.Select(enemy => enemy.ClientId), Is.EqualTo(war.Enemies.Select(enemy => enemy.ClientId)));
         Do("leader", "CompleteClanRequest", true, IdOf("applicant"));
         Assert.That(War("applicant").IsSkipping, "joined too late");
+        Assert.That((War("applicant").Enemies, War("stranger").Enemies), Is.EqualTo((Array.Empty<PlayerInfo>(), Array.Empty<PlayerInfo>())),
+            "a game without a list would wait for one");
 
         int left = m_players["member"].Call("ClanWarService/TryAndSpendSupply").As<int>();
         Assert.That(War("leader").CurrentSupply, Is.EqualTo(left));
@@ -226,6 +264,8 @@ public sealed class ClanTests : ServerTest
         Assert.That((War("member").AllyClanScore, War("member").KillCount), Is.EqualTo((score + 1, 1)));
         Do("officer", "LeaveClan");
         Assert.That(Do("officer", "SendClanRequest", ClanId), Is.EqualTo(CantEnterClanAtWar));
+        Do("leader", "RemoveFromClan", IdOf("applicant"));
+        Assert.That(Do("applicant", "SendClanRequest", ClanId), Is.EqualTo(OK), "hasn't fled");
 
         Control($"clock +{3 * A_DAY}");
         Kill(war, 1);

@@ -12,6 +12,18 @@ public sealed class ServerMail
     /// <summary>For the days of a raid, with their rewards as items.</summary>
     public GenericMessage Invasion { get; set; } = new();
 
+    /// <summary>For the leader and the officers of a clan: {0} asks to join it.</summary>
+    public TextMessage ClanRequest { get; set; } = new();
+
+    /// <summary>For whoever has asked to join the clan {0}, or was in it.</summary>
+    public TextMessage ClanAdmission { get; set; } = new();
+
+    /// <inheritdoc cref="ClanAdmission"/>
+    public TextMessage ClanRefusal { get; set; } = new();
+
+    /// <inheritdoc cref="ClanAdmission"/>
+    public TextMessage ClanExpulsion { get; set; } = new();
+
     /// <summary>Promo codes that every server knows.</summary>
     public List<ShippedCampaign> Campaigns { get; set; } = [];
 }

@@ -25,7 +25,7 @@ namespace Game.Net;
 [As(55, typeof(RemotePurchaseReceivedOnClientMessage)), As(56, typeof(XsollaPurchaseRewardMessage))]
 [As(57, typeof(PurchaseHistoryMessage)), As(58, typeof(EventAddTryMessage)), As(59, typeof(DailyRatingResetRequestMessage))]
 [As(60, typeof(ClanFoundedMessage)), As(61, typeof(BlueprintsGivenMessage)), As(62, typeof(ClanSupplySpentMessage))]
-[As(63, typeof(BlueprintsRequestedMessage)), As(64, typeof(ScoreAddedMessage))]
+[As(63, typeof(BlueprintsRequestedMessage)), As(64, typeof(ScoreAddedMessage)), As(65, typeof(ClanUpdateEvent))]
 public abstract class EventDataBase
 {
     /// <summary>Lets the server tell a repeated post from a new one.</summary>

@@ -48,6 +48,9 @@ public sealed partial class InboxManager
             case FriendUpdateEvent:
                 FriendListObserverTask.ForceUpdate();
                 break;
+            case ClanUpdateEvent:
+                ClanDescriptionObserverTask.ForceUpdate();
+                break;
             case SocialUpdateEvent:
                 SocialDataObserverTask.ForceUpdate();
                 break;

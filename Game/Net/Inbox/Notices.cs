@@ -35,6 +35,9 @@ public sealed class GiftSentToFriendMessage : EventDataBase
 /// <summary>The player has founded a clan, and owes its price.</summary>
 public sealed class ClanFoundedMessage : EventDataBase;
 
+/// <summary>Something in the player's clan is no longer as his pages show it, or he is in another one.</summary>
+public sealed class ClanUpdateEvent : EventDataBase;
+
 /// <summary>The clan knows for which blueprints the player has asked.</summary>
 public sealed class BlueprintsRequestedMessage : EventDataBase;
 

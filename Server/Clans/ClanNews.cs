@@ -1,0 +1,49 @@
+namespace Server;
+
+/// <summary>
+/// Tells real players what has changed in their clans. Their games ask for a clan only when they hear of a change, so whoever changes what a
+/// clan's pages show says so here, in the same transaction.
+/// </summary>
+public sealed class ClanNews(ServerState state) : Store(state)
+{
+    private ServerMail Mail => State.Content.ServerMail;
+
+    /// <summary>To all whose pages show it, but for the one who did it: his game looks again by itself.</summary>
+    public void Tell(IEnumerable<int> players, int by)
+    {
+        foreach (int player in players.Distinct().Where(player => player != by && !Population.IsSimulated(player)))
+            State.Inbox.Append(InboxStream.Of(player), new ClanUpdateEvent());
+    }
+
+    public void Tell(Clan clan, int by) => Tell(clan.Members.Select(mate => mate.ClientId), by);
+
+    public void OnRequest(Clan clan, int applicant)
+    {
+        int[] hosts = [.. clan.Members.Where(mate => mate.Role != ClanMemberRole.Member).Select(mate => mate.ClientId)];
+        Tell(hosts, by: applicant);
+        foreach (int host in hosts)
+            Write(host, Mail.ClanRequest, State.Population.NameOf(applicant) ?? "");
+    }
+
+    public void OnAnswer(Clan clan, int applicant, bool isAccepted) =>
+        Write(applicant, isAccepted ? Mail.ClanAdmission : Mail.ClanRefusal, clan.Name);
+
+    public void OnExpulsion(Clan clan, int member) => Write(member, Mail.ClanExpulsion, clan.Name);
+
+    /// <summary>A name is somebody's own words, so it is shown as it was typed.</summary>
+    private void Write(int receiver, TextMessage pattern, string name)
+    {
+        if (Population.IsSimulated(receiver))
+            return;
+
+        LocalizedString content = new()
+        {
+            localizedStrings = pattern.Content.localizedStrings.ToDictionary(
+                text => text.Key, text => text.Value.Replace("{0}", Names.GetMessageFormatted(name), StringComparison.Ordinal)),
+        };
+        State.Inbox.Append(InboxStream.Of(receiver), new TextMessage
+        {
+            From = pattern.From.Clone(), Subject = pattern.Subject.Clone(), Content = content,
+        });
+    }
+}

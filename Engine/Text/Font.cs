@@ -32,6 +32,9 @@ public sealed class Font(FontFace face) : Asset
         return s_builtIn[name] = new Font(new FontFace(bytes) { name = name }) { name = name };
     }
 
+    /// <summary>Whether any font draws the character as itself.</summary>
+    public bool CanShow(int character) => FaceFor(character).Has(character);
+
     /// <summary>The face that draws a character. When none has it, the font's own draws its box.</summary>
     internal FontFace FaceFor(int character)
     {

@@ -137,6 +137,7 @@ public sealed class Boards : Store
         LeaderboardType.FullStars => player => player.Stars,
         LeaderboardType.Factory => player => player.FactoryLevels,
         LeaderboardType.CrewTotalLevel => player => player.Crew.GetTotalLevel(),
+        LeaderboardType.DestroyerWaves => player => Math.Max(player.DestroyerWaves, 0),
         LeaderboardType.DestroyerPower => player => player.DestroyerPower,
         _ => null,
     };

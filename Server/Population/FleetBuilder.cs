@@ -65,12 +65,14 @@ public sealed class FleetBuilder
     }
 
     /// <summary>Every ship that no fleet has taken, up to a number.</summary>
-    public List<HeroInstance> BuildReserve(int count, float powerOfEach) =>
-        m_choice.Take(count).Select(entry => Grow(entry.Ship.Id, powerOfEach, m_crew)).ToList();
+    /// <param name="upgradeLevel">How far the shipyard has taken each.</param>
+    public List<HeroInstance> BuildReserve(int count, float powerOfEach, int upgradeLevel) =>
+        m_choice.Take(count).Select(entry => Grow(entry.Ship.Id, powerOfEach, m_crew, upgradeLevel)).ToList();
 
-    private static HeroInstance Grow(int shipId, float power, Crew? crew)
+    private static HeroInstance Grow(int shipId, float power, Crew? crew, int upgradeLevel = 1)
     {
         var description = UnitInfo.Create(shipId);
+        description.UpgradeLevel = upgradeLevel;
         if (power > 0)
             HeroGenerator.Default.SetTargetPower(description, Math.Max(power - (crew?.GetPower() ?? 0), 0));
         HeroInstance ship = HeroInstance.Create(description)!;

@@ -5,7 +5,7 @@ public sealed class SimulatedPlayer : KnownPlayer
 {
     private const int A_MINUTE = 60, A_DAY = 24 * 3600;
     private const int MOST_SESSIONS_A_DAY = 4, SHORTEST_SESSION = 10, LONGEST_SESSION = 60;
-    private const int DESTROYER_LEVEL = 15, CREW_LEVEL = 16, TITLE_LEVEL = 30;
+    private const int DESTROYER_LEVEL = 15, CREW_LEVEL = 16, TITLE_LEVEL = 30, LEVELS_A_SHIPYARD_STEP = 25;
     private const double POWER_AT_MAX_LEVEL = 47_000, LEVEL_GROWTH = 0.85;
     private const float SHARE_OF_SECOND_FLEET = 0.9f, SHARE_OF_THIRD_FLEET = 0.8f, SHARE_OF_RESERVE = 0.5f, SHARE_OF_DESTROYER = 0.6f;
 
@@ -27,7 +27,8 @@ public sealed class SimulatedPlayer : KnownPlayer
         var builder = new FleetBuilder(dice.Shuffle(HeroStorage.Instance.Items.Where(ship => ship.MatchmackingReady)), Crew);
         m_fleets = [builder.Build(power), builder.Build(power * SHARE_OF_SECOND_FLEET), builder.Build(power * SHARE_OF_THIRD_FLEET)];
         m_ships = [.. m_fleets.SelectMany(fleet => fleet.HeroesAsList)];
-        m_ships.AddRange(builder.BuildReserve(typicalLevel / 8, power / HeroDeckBase.DeckSize * SHARE_OF_RESERVE));
+        m_ships.AddRange(builder.BuildReserve(
+            typicalLevel / 8, power / HeroDeckBase.DeckSize * SHARE_OF_RESERVE, 1 + typicalLevel / LEVELS_A_SHIPYARD_STEP));
 
         // No ship is ahead of its player.
         Level = Math.Min(m_ships.Select(ship => ship.Level).Append(typicalLevel).Max(), HeroStorage.Const.MaxLevel);
@@ -73,7 +74,7 @@ public sealed class SimulatedPlayer : KnownPlayer
                 ClanWarWinsCount = Level < 12 ? 0 : Times(1),
                 ClanBossLastHitCount = Level < 12 ? 0 : Times(0.1),
                 TitanMaxDamageAmount = Level < 18 ? 0 : (long)(Power * (20 + dice.Next(20))),
-                DestroyerWavesPassedCount = Level < 15 ? -1 : 1 + Level / 10,
+                DestroyerWavesPassedCount = DestroyerWaves,
                 ContainerSimpleBlueOpenCount = Times(6),
                 ContainerPremiumGoldOpenCount = Times(1 + m_vipLevel),
                 ContainerRareRedOpenCount = Times(0.2),
@@ -110,12 +111,16 @@ public sealed class SimulatedPlayer : KnownPlayer
     /// <summary>The levels of the ship factory, over all ships.</summary>
     public int FactoryLevels => m_ships.Sum(ship => ship.UpgradeLevel - 1);
 
+    /// <summary>The best run of his destroyer, as his profile tells it; -1 without one.</summary>
+    public int DestroyerWaves => Level < DESTROYER_LEVEL ? -1 : 1 + Level / 10;
+
     /// <summary>Grows with his fleet, from the level on at which players get one.</summary>
     public int DestroyerPower => Level < DESTROYER_LEVEL ? 0 : (int)(Power * SHARE_OF_DESTROYER);
 
     /// <summary>When he was last playing; now, while he plays.</summary>
     public int LastSeen(int now) => Enumerable.Range(now / A_DAY - 2, 3).SelectMany(SessionsOf)
-        .Where(session => session.Start <= now).Select(session => session.End).Append(State.Population.LastActOf(ClientId)).Max(time => Math.Min(time, now));
+        .Where(session => session.Start <= now).Select(session => session.End).Append(State.Population.LastActOf(ClientId))
+        .Max(time => Math.Min(time, now));
 
     public bool IsOnline(int now) => LastSeen(now) == now;
 

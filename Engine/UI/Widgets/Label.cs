@@ -170,7 +170,7 @@ public class Label : Widget
     {
         get
         {
-            string written = markup ? shownText.Replace("\\n", "\n") : shownText;
+            string written = markup ? TypedText.Prepare(shownText, font ?? Font.regular) : shownText;
 
             // The one letter whose capital is two.
             return capitals ? written.Replace("ß", "SS") : written;

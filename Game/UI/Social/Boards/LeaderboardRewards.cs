@@ -27,7 +27,8 @@ public static class LeaderboardRewards
 
     private static ArenaLeagueReward? GetForPlayer(LeaderboardType board, int rank) => board switch
     {
-        LeaderboardType.CurrentArena => LeaderboardsWindow.LeagueData?.GetSeasonReward(rank, out _),
+        LeaderboardType.CurrentArena =>
+            (LeaderboardsWindow.LeagueData ?? ArenaStateObserverTask.LeagueConfig)?.GetSeasonReward(rank, out _),
         LeaderboardType.Titan => GetForTitan(rank),
         LeaderboardType.GrandArena => Find(GeneralData.Current.GrandArenaConfig.rewards, rank),
         LeaderboardType.BattlePass => Find(GeneralData.Current.Battlepass.CurrentSeason?.LeaderboardRewards, rank),

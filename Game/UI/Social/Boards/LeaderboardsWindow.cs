@@ -94,7 +94,6 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, GoBack);
-        OnBackgroundClick(GoBack);
         m_list.updateClientInfo = UpdateMyInfo;
         m_list.serverRequest = AskForPage;
         m_list.onPage = OnPage;

@@ -4,7 +4,7 @@ namespace Game.UI;
 public sealed partial class ClanMemberListNode
 {
     [Serialize] private UIButton2? m_requestButton, m_giveButton;
-    [Serialize] private UILabel? m_requestText, m_requestedBlueprintCount;
+    [Serialize] private UILabel? m_requestText, m_requestedBlueprintCount, m_requestedShip;
     [Serialize] private ItemWidget? m_requestedBlueprint;
 
     /// <summary>He has got all that he asked for today.</summary>
@@ -30,6 +30,7 @@ public sealed partial class ClanMemberListNode
         else
             m_requestText?.text = TextStorage.GetText("ClanExchangeWindow_Request");
 
+        m_requestedShip?.text = hasAsked ? ItemHelper.GetCurrentItemData(member.RequestedBlueprintId)?.AssociatedShip?.Name ?? "" : "";
         m_requestedBlueprint?.obj.SetActive(hasAsked && member.RequestedBlueprintId >= 1);
         if (member.RequestedBlueprintId >= 1)
             m_requestedBlueprint?.SetContent(member.RequestedBlueprintId, member.RequestedBlueprintCount);

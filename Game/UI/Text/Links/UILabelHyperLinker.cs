@@ -36,8 +36,8 @@ public sealed class UILabelHyperLinker : Component
     {
         clearRanges();
 
-        // Texts may hold a line break as a backslash and an n. The label shows a break, and a click is looked up in what it shows.
-        text = text.Replace("\\n", "\n", StringComparison.Ordinal);
+        // A click is looked up in what the label shows, not in what was written.
+        text = TypedText.Prepare(text, label.font ?? Font.regular);
         var shown = new StringBuilder();
         int done = 0;
         while (text.IndexOf('[', done) is >= 0 and var open && text.IndexOf(']', open) is >= 0 and var close)

@@ -185,9 +185,11 @@ internal static class BattleActions
             if (PlayerData.WorkingCopy is not { } player)
                 return;
 
+            // At once, so that nothing which follows in the state is said of it.
             if (!IsPossible(battle))
             {
                 KzLog.Info($"No ship can use the ability that the lesson asks of {predefinedAbility.casterPos}");
+                End();
                 return;
             }
 

@@ -116,6 +116,9 @@ public sealed class NewcomerTests : GameTest
     private void LookForTheWayOn(MissionData mission, int places = int.MaxValue)
     {
         Wait();
+
+        // What he has read already may have changed since by his own doing.
+        m_claims.Read();
         HashSet<string> seen = [];
         HeroDeck fleet = Fleet.Clone();
         float search = 0;

@@ -50,6 +50,18 @@ public sealed class FleetFilter : Component
         Reset();
     }
 
+    /// <summary>Drops what is chosen, so that no ship is left out.</summary>
+    /// <returns>Whether any could have been.</returns>
+    public bool ShowAll()
+    {
+        if (!m_roleFilters.Concat(Availabilities).Any(filter => filter.IsEnabled))
+            return false;
+
+        Reset();
+        m_onAfterClick?.Invoke();
+        return true;
+    }
+
     /// <summary>Shows or hides the bar. Roles stay chosen; a hidden bar falls back to the usual order.</summary>
     /// <param name="canSort">False for a list with a fixed order, where that button would do nothing.</param>
     public void SetAllFiltersActive(bool isActive, bool canSort = true)

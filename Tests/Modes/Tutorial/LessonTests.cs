@@ -105,6 +105,12 @@ public sealed class LessonTests : GameTest
             click lesson:light
             wait BattleHud 60
             """).SetArgDisplayNames("a ship is taken out, and the fleet left"),
+        new TestCaseData(AddExp, "way", """
+            click lesson:light
+            wait LobbyWindow 20
+            click lesson:light
+            click FleetWindow.m_fleetFilter.m_roleFilters[0]
+            """).SetArgDisplayNames("a filter hides the ship"),
         new TestCaseData(FirstChest, "chest", """
             click lesson:light
             click StatusPanel.m_goldStoreButton

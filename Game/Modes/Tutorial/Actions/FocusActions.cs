@@ -155,17 +155,28 @@ internal static class FocusActions
 
         protected override bool Step()
         {
-            Form? card = window switch
+            Window? page = window switch
             {
-                WindowType.Fleet when UICore.Instance.GetWindow<FleetWindow>() is var fleet => Reveal(
+                WindowType.Fleet => UICore.Instance.GetWindow<FleetWindow>(),
+                WindowType.AddExp => UICore.Instance.GetWindow<AddExpWindow>(),
+                WindowType.Deck => UICore.Instance.GetWindow<DeckWindow>(),
+                _ => null,
+            };
+            Form? card = page switch
+            {
+                FleetWindow fleet => Reveal(
                     fleet.ShipWidgets.FirstOrDefault(shown => shown.live && (shown.Ship?.Id ?? shown.Preview?.Hero.Id) == shipId),
                         fleet.SetWidgetOnScreen),
-                WindowType.AddExp when UICore.Instance.GetWindow<AddExpWindow>() is var gifts => Reveal(
+                AddExpWindow gifts => Reveal(
                     gifts.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), gifts.SetWidgetOnScreen),
-                WindowType.Deck when UICore.Instance.GetWindow<DeckWindow>() is var deck => Reveal(
+                DeckWindow deck => Reveal(
                     deck.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), deck.SetWidgetOnScreen),
                 _ => null,
             };
+
+            // A filter may have hidden the ship. The list needs a moment to show her.
+            if (card is null && page is { live: true } && page.InChildren<FleetFilter>()?.ShowAll() == true)
+                return false;
             return Light(card, hideOnAnyClick);
         }
 

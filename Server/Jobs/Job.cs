@@ -10,8 +10,8 @@ public abstract class Job(ServerState state)
     protected ServerState State => state;
 
     /// <summary>
-    /// When it is due, in Unix seconds. Asked at the start, after each run, and when somebody has moved the clock. Whatever a run leaves
-    /// due is tried again some minutes later.
+    /// When it is due, in Unix seconds. Asked at the start, after each run, and when somebody has moved the clock. What is still due after
+    /// a run has failed, and is tried again some minutes later; work that simply goes on is due a second later.
     /// </summary>
     public abstract int NextTime(int now);
 

@@ -8,7 +8,7 @@ public sealed class PublicPlayersJob(ServerState state) : Job(state)
 
     private bool m_isDone;
 
-    public override int NextTime(int now) => m_isDone ? int.MaxValue : now;
+    public override int NextTime(int now) => m_isDone ? int.MaxValue : now + 1;
 
     public override void Run() => m_isDone = !State.Get<PublicPlayers>().Renew(SOME);
 }

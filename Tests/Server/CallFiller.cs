@@ -9,7 +9,9 @@ public sealed class CallFiller(Func<Type, object?> leaf, int longest)
 {
     private const int DEEPEST = 3;
 
-    public object? Fill(Type type, int depth = 0)
+    public object? Fill(Type type) => Fill(type, depth: 0);
+
+    private object? Fill(Type type, int depth)
     {
         if (type == typeof(string) || type.IsValueType)
             return leaf(type);

@@ -4,7 +4,6 @@ using Server;
 namespace Tests;
 
 /// <summary>Sends every operation the numbers that no game sends, with the ships and events that the game is shipped with.</summary>
-[Category("Guard")]
 public sealed class ExtremeNumberTests : ServerTest
 {
     /// <summary>In seconds of this process, since a busy machine may keep any call waiting.</summary>

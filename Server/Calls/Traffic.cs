@@ -16,6 +16,9 @@ public sealed class Traffic : IDisposable
     /// <summary>What larger requests leave to those up to half a megabyte, which every game sends.</summary>
     private const long ROOM_OF_SMALL = ROOM / 3, SMALL = 1 << 19;
 
+    /// <summary>Whoever takes less is left alone: he may be getting the configuration, which isn't counted, over a bad line.</summary>
+    private const int WORTH_SENDING_AWAY = 1 << 16;
+
     /// <summary>A body is kept as it has come, and as what was read of it.</summary>
     private const int COPIES = 2;
 
@@ -139,7 +142,7 @@ public sealed class Traffic : IDisposable
             long missing = m_waiting.TryPeek(out _, out (long Bytes, long) next) ? next.Bytes : 0;
             foreach (Passage passage in m_underWay.OrderByDescending(passage => passage.Bytes).ToList())
             {
-                bool isInTheWay = missing > 0 && passage.Bytes > 0 && !passage.IsWorking
+                bool isInTheWay = missing > 0 && passage.Bytes > WORTH_SENDING_AWAY && !passage.IsWorking
                     && passage.Age > (IsSmall(passage.Bytes) ? s_timeOfSmall : s_timeOfLarge);
                 if (isInTheWay)
                     missing -= passage.Bytes;

@@ -46,13 +46,16 @@ public sealed class TrafficTests : ServerTest
     [TestCase("slow registrations", ExpectedResult = false)]
     public bool WhatStandsStillIsCutAlsoWithoutACrowd(string what)
     {
-        Host.Traffic.Patience = TimeSpan.FromSeconds(1);
+        Host.Traffic.Patience = TimeSpan.FromSeconds(2);
         using BareClient rude = Player();
-        rude.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 900));
+        rude.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 1));
+
+        // More than the system takes on its way.
+        State.Database.Execute("UPDATE records SET bytes = zeroblob($1)", 30 * MEGABYTE);
         using var flood = new Flood(Host.Site.Http.Address, rude);
         flood.Begin(what.Split(' ')[^1]);
         Await(() => Host.Traffic.Taken > 0);
-        for (long end = Environment.TickCount64 + 4000; Host.Traffic.Taken > 0 && Environment.TickCount64 < end; Thread.Sleep(50))
+        for (long end = Environment.TickCount64 + 8000; Host.Traffic.Taken > 0 && Environment.TickCount64 < end; Thread.Sleep(50))
         {
             if (what.StartsWith("slow"))
                 flood.GoOn();

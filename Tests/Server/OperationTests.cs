@@ -21,8 +21,15 @@ public sealed class OperationTests : ServerTest
     ];
 
     [Test]
-    public void TheServerHasJustTheOperationsOfTheTable() => Assert.That(
-        Operation.All.Values.Select(Signature), Is.EquivalentTo(s_table.Select(row => string.Join(" | ", row[..3]))));
+    public void TheServerHasJustTheOperationsOfTheTable()
+    {
+        string[] agreed = [.. s_table.Select(row => string.Join(" | ", row[..3]))], served = [.. Operation.All.Values.Select(Signature)];
+        Assert.Multiple(() =>
+        {
+            Assert.That(served.Except(agreed), Is.Empty, "Write these into the file of their service in Tests/Server/Operations");
+            Assert.That(agreed.Except(served), Is.Empty, "Games call these, and the server has them no longer, or in another form");
+        });
+    }
 
     [Test]
     public void EveryMethodOfAProxyHasItsLikeOnTheServer()
@@ -35,7 +42,8 @@ public sealed class OperationTests : ServerTest
         ];
 
         Assert.That(called, Is.Not.Empty);
-        Assert.That(called.Except(Operation.All.Values.Select(Signature)), Is.Empty);
+        Assert.That(called.Except(Operation.All.Values.Select(Signature)), Is.Empty, "Write them in Server/Services");
+        Assert.That(Operation.All.Values.Select(Signature).Except(called), Is.Empty, "Write them in Game/Net/Proxies");
     }
 
     [Test]

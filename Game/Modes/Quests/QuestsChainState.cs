@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>The player's progress in one chain of a quest set: a ladder of goals over one count, which a claim never lowers.</summary>
-public sealed class QuestsChainState : IConditionProgress
+public sealed class QuestsChainState : IGoalLadder
 {
     public const string ID = "_id";
     public const string OWNER_QUEST_SET_ID = "ownerId";
@@ -28,18 +28,8 @@ public sealed class QuestsChainState : IConditionProgress
 
     public bool IsGoalClaimed(int id) => ClaimedGoals.Contains(id);
 
-    /// <summary>The first goal that is not claimed; null also while the player's level is too low for it.</summary>
-    public QuestGoal? GetCurrentGoal()
-    {
-        // Every game event asks this of everything, so it must leave no garbage.
-        foreach (QuestGoal goal in Data?.Goals ?? [])
-        {
-            if (!IsGoalClaimed(goal.Id))
-                return goal.MinLevel <= PlayerData.Current.Level ? goal : null;
-        }
-
-        return null;
-    }
+    /// <inheritdoc cref="GoalLadder.FindCurrent"/>
+    public QuestGoal? GetCurrentGoal() => GoalLadder.FindCurrent(Data?.Goals, ClaimedGoals);
 
     public bool HasCurrentGoal() => GetCurrentGoal() != null;
 
@@ -66,17 +56,7 @@ public sealed class QuestsChainState : IConditionProgress
             Count = condition.CheckConditionRetrospectively();
     }
 
-    public bool OnEvent(GameEventBase e)
-    {
-        // Most events are none that it counts, and then nothing can have been reached.
-        long gain = Condition?.CheckCondition(e) ?? 0;
-        if (gain == 0)
-            return false;
-
-        bool wasReached = CanClaim();
-        Count += gain;
-        return !wasReached && CanClaim();
-    }
+    public bool OnEvent(GameEventBase e) => GoalLadder.CountEvent(this, e);
 
     /// <summary>Pays the current goal, if it is reached, and then shows what it has paid.</summary>
     public void Claim()

@@ -1,7 +1,7 @@
 namespace Game.Data;
 
 /// <summary>One rung of an achievement. The stores' game services may know it under a name of their own.</summary>
-public sealed class AchievementGoal
+public sealed class AchievementGoal : ILadderGoal
 {
     /// <summary>Unique within the achievement: claims are remembered by it.</summary>
     [Member(1), Key("_id")] public int Id { get; set; }

@@ -1,7 +1,7 @@
 namespace Game.Data;
 
 /// <summary>One threshold of a <see cref="QuestChain"/>.</summary>
-public sealed class QuestGoal
+public sealed class QuestGoal : ILadderGoal
 {
     /// <summary>Unique within the chain: claims are remembered by it.</summary>
     [Member(1), Key("_id")] public int Id { get; set; }

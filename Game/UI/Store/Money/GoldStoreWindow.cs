@@ -22,18 +22,9 @@ public sealed class GoldStoreWindow : IAPStoreWindow
     protected override void OnShow()
     {
         base.OnShow();
-        SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionAdded;
-        ShowPendingOffer();
-    }
-
-    protected override void OnHide()
-    {
-        base.OnHide();
-        SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionAdded;
+        OpenGoldStore();
     }
 
     [Sample]
     private static void Typical(GoldStoreWindow window) { }
-
-    private void OnSubscriptionAdded(SubscriptionState state) => UpdateContent();
 }

@@ -37,9 +37,14 @@ public abstract class IAPStoreWindow : Window
     protected static bool IsBought(IAPStoreRegularSlot slot) =>
         IAPStoreState.Instance.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0;
 
-    /// <summary>Whoever looks for gold may be offered something better.</summary>
-    protected static void ShowPendingOffer()
+    /// <summary>For stores of gold, once they are shown: a subscription changes what is on sale.</summary>
+    protected void OpenGoldStore()
     {
+        Listen(
+            () => SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionAdded,
+            () => SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionAdded);
+
+        // Whoever looks for gold may be offered something better.
         IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
         IAPStoreState.Instance.OnShowPendingOffer();
     }
@@ -121,6 +126,8 @@ public abstract class IAPStoreWindow : Window
         UpdateSlotsContent();
         m_vipWidget.SetContent();
     }
+
+    private void OnSubscriptionAdded(SubscriptionState state) => UpdateContent();
 
     private void OnSlotLocked(int slotId) => UpdateContent();
 }

@@ -22,18 +22,9 @@ public sealed class PremiumStoreWindow : IAPStoreWindow
     protected override void OnShow()
     {
         base.OnShow();
-        SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionAdded;
-        ShowPendingOffer();
-    }
-
-    protected override void OnHide()
-    {
-        base.OnHide();
-        SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionAdded;
+        OpenGoldStore();
     }
 
     [Sample]
     private static void Typical(PremiumStoreWindow window) { }
-
-    private void OnSubscriptionAdded(SubscriptionState state) => UpdateContent();
 }

@@ -11,7 +11,7 @@ public sealed class PlainWindowCheck : IContentCheck
         foreach (Type window in UICore.WindowTypes.Where(type => plain.Contains(type.Name) && type.Assembly == typeof(Window).Assembly))
         {
             build.Report.Error(CodeIndex.PlaceOf(window),
-                $"{window.Name} has no template: write {window.Name}.xml below Content/ui/windows. The builder's verb \"window\" begins one");
+                $"{window.Name} has no template: write {window.Name}.xml in Content/ui/windows. The builder's verb \"window\" begins one");
         }
     }
 }

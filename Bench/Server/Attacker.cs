@@ -28,6 +28,9 @@ public sealed class Attacker(ServerProcess.Ports server, int number)
     public void Run(IReadOnlyList<int> victims, Func<bool> isOver)
     {
         m_game.LogIn($"attacker {number}");
+
+        // Without a record he would be refused at once.
+        m_game.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new Server.PlayerSummary { Level = 30 }));
         Action<int>[] ways =
             [SendHugeLetters, TalkBeforeTheProof, FillTheDisk, BuryInLetters, AskForChallenges, ClaimVictories, BearALongName];
         for (int way = number; !isOver(); way++)

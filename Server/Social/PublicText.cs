@@ -59,8 +59,10 @@ public static class PublicText
     /// <summary>The same for all names that a reader takes for one: case, width and letters that aren't seen don't count.</summary>
     public static string SignOf(string name)
     {
+        // What is no letter at all has no normal form either.
+        string drawn = string.Concat(name.EnumerateRunes().Where(IsDrawn));
         var sign = new StringBuilder();
-        foreach (Rune letter in name.Normalize(NormalizationForm.FormKC).ToUpperInvariant().EnumerateRunes().Where(IsDrawn))
+        foreach (Rune letter in drawn.Normalize(NormalizationForm.FormKC).ToUpperInvariant().EnumerateRunes())
         {
             bool isSpace = Rune.IsWhiteSpace(letter);
             if (!isSpace || (sign.Length > 0 && sign[^1] != ' '))

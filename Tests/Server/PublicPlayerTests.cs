@@ -81,6 +81,13 @@ public sealed class PublicPlayerTests : ServerTest
     }
 
     [Test]
+    public void EveryLetterMayStandInAName()
+    {
+        for (int letter = 0; letter <= char.MaxValue; letter++)
+            Assert.That(() => PublicText.SignOf($"{(char)letter}A"), Does.EndWith("A"), $"U+{letter:X4}");
+    }
+
+    [Test]
     public void OtherLimitsMakeAllCopiesAnew()
     {
         using BareClient player = Commit("A", Champion.Begin());

@@ -8,7 +8,15 @@ public sealed class ArenaStore : Store
 {
     private const int DAY = 24 * 3600;
     private const double LEAST_SHARE = 0.2, MOST_SHARE = 0.95;
-    private const int OPPONENTS_REMEMBERED = 3, CHOICE_OF_FIRST = 8;
+    
+    /// <summary>A whole streak, and some who were sent away.</summary>
+    private const int OPPONENTS_REMEMBERED = 20;
+
+    private const int CHOICE = 4;
+
+    /// <summary>By how much an opponent is at least stronger than the one who was beaten before him.</summary>
+    private const float GROWTH = 1.01f;
+
 
     public ArenaStore(ServerState state) : base(state)
     {
@@ -20,6 +28,10 @@ public sealed class ArenaStore : Store
                 client INTEGER NOT NULL, season INTEGER NOT NULL, division INTEGER NOT NULL, points INTEGER NOT NULL, pick INTEGER NOT NULL,
                 battle INTEGER NOT NULL, streak INTEGER NOT NULL, losses INTEGER NOT NULL, has_fought INTEGER NOT NULL,
                 opponents TEXT NOT NULL, is_met INTEGER NOT NULL, PRIMARY KEY (client, season));
+            """,
+            """
+            ALTER TABLE arena_players ADD COLUMN enemy_power REAL NOT NULL DEFAULT 0;
+            ALTER TABLE arena_players ADD COLUMN beaten_power REAL NOT NULL DEFAULT 0;
             """);
         state.Boards.Supply(LeaderboardType.CurrentArena, division => ReadDivision((int)division));
         state.Boards.SupplyOwn(LeaderboardType.CurrentArena, client => ReadDivision(FindLatest(client)?.Division ?? 0));
@@ -76,8 +88,7 @@ public sealed class ArenaStore : Store
             if (player.Pick != today)
             {
                 player.Pick = today;
-                player.Streak = 0;
-                player.IsMet = true;
+                player.BeginStreak();
             }
 
             PlayerInfo? opponent = player.Streak < league.GetMaxStreak() ? MeetOpponent(player, league, power, isFirstBattle) : null;
@@ -111,8 +122,7 @@ public sealed class ArenaStore : Store
         if (FindLatest(clientId) is not { } player)
             return 0;
 
-        player.Streak = 0;
-        player.IsMet = true;
+        player.BeginStreak();
         player.Battle++;
         return Save(player);
     });
@@ -178,6 +188,9 @@ public sealed class ArenaStore : Store
             player.Points += league.GetPointsWithPenalty(player.Streak, player.Losses);
             player.Losses = 0;
             player.IsMet = true;
+            player.BeatenPower = player.Opponents.Count > 0 && State.Population.Find(player.Opponents[^1]) is { } beaten
+                ? FleetPowerOf(beaten, player.EnemyPower)
+                : player.EnemyPower;
             player.Streak++;
         }
         else
@@ -194,20 +207,29 @@ public sealed class ArenaStore : Store
     {
         if (player.IsMet || player.Opponents.Count == 0 || State.Population.Find(player.Opponents[^1]) is not { Power: > 0 } opponent)
         {
+            // The window that the page names. In the highest leagues few players are just that strong, so simulated ones grow into it.
             (float min, float max) = (league.GetEnemyMinPower(power, player.Streak), league.GetEnemyMaxPower(power, player.Streak));
-            int seed = new Dice(player.Client, player.Season, player.Pick, player.Battle).Next(int.MaxValue);
-            List<KnownPlayer> choice =
-                State.Population.Near(min, max, isFirstBattle ? CHOICE_OF_FIRST : 1, [player.Client, .. player.Opponents], seed);
-            opponent = choice.Where(other => other.Power >= min).DefaultIfEmpty(choice[0]).MinBy(other => other.Power)!;
+            min = Math.Clamp(player.BeatenPower * GROWTH, min, max);
+            var dice = new Dice(player.Client, player.Season, player.Pick, player.Battle);
+            float wanted = min + (isFirstBattle ? 0 : (max - min) * (float)dice.Share());
+            opponent = State.Population.Near(min, max, CHOICE, [player.Client, .. player.Opponents], dice.Next(int.MaxValue))
+                .MinBy(other => (FleetPowerOf(other, wanted) <= player.BeatenPower, Math.Abs(FleetPowerOf(other, wanted) - wanted)))!;
+            player.EnemyPower = wanted;
             player.Opponents = [.. player.Opponents.Append(opponent.ClientId).TakeLast(OPPONENTS_REMEMBERED)];
             player.IsMet = false;
         }
 
-        PlayerInfo info = opponent.Info;
-        info.Deck = (opponent as RealPlayer)?.ArenaDeck ?? info.Deck;
+        PlayerInfo info = opponent is RealPlayer ? opponent.Info : opponent.Card;
+        info.Deck = FleetOf(opponent, player.EnemyPower);
         info.Decks = null;
         return info;
     }
+
+    /// <summary>A real player's is as he has left it.</summary>
+    private HeroInstanceDeck FleetOf(KnownPlayer opponent, float power) =>
+        opponent is RealPlayer real ? real.ArenaDeck : State.Population.FleetOf(opponent.ClientId, power);
+
+    private float FleetPowerOf(KnownPlayer opponent, float power) => HeroPower.GetPower(FleetOf(opponent, power));
 
     /// <summary>Into a division of his league that still has a place.</summary>
     private ArenaPlayer Join(int clientId, Occurrence season, float power)
@@ -288,7 +310,7 @@ public sealed class ArenaStore : Store
 
     private ArenaPlayer? ReadPlayer(string condition, params object?[] values) => Database.Query(
         $"""
-        SELECT client, season, division, points, pick, battle, streak, losses, has_fought, opponents, is_met
+        SELECT client, season, division, points, pick, battle, streak, losses, has_fought, opponents, is_met, enemy_power, beaten_power
         FROM arena_players WHERE {condition}
         """,
         row => new ArenaPlayer
@@ -304,13 +326,15 @@ public sealed class ArenaStore : Store
             HasFought = row.GetBoolean(8),
             Opponents = IdList.Read(row.GetString(9)),
             IsMet = row.GetBoolean(10),
+            EnemyPower = row.GetFloat(11),
+            BeatenPower = row.GetFloat(12),
         },
         values).FirstOrDefault();
 
     private int Save(ArenaPlayer player) => Database.Execute(
-        "INSERT OR REPLACE INTO arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)",
+        "INSERT OR REPLACE INTO arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",
         player.Client, player.Season, player.Division, player.Points, player.Pick, player.Battle, player.Streak, player.Losses,
-        player.HasFought, IdList.Write(player.Opponents), player.IsMet);
+        player.HasFought, IdList.Write(player.Opponents), player.IsMet, player.EnemyPower, player.BeatenPower);
 
     private List<Division> ReadDivisions(string condition, int value) => Database.Query(
         $"SELECT id, season, ends, league, power, is_paid FROM arena_divisions WHERE {condition}",
@@ -344,5 +368,18 @@ public sealed class ArenaStore : Store
 
         /// <summary>The last opponent is done with.</summary>
         public bool IsMet { get; set; }
+
+        /// <summary>Of the present opponent's fleet, which doesn't grow with the player's.</summary>
+        public float EnemyPower { get; set; }
+
+        /// <summary>That of the one who was beaten last in this streak.</summary>
+        public float BeatenPower { get; set; }
+
+        public void BeginStreak()
+        {
+            Streak = 0;
+            BeatenPower = 0;
+            IsMet = true;
+        }
     }
 }

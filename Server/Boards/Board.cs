@@ -7,6 +7,9 @@ public readonly record struct Board(LeaderboardType Type, uint Identifier = 0)
     public bool IsOfClans => Type is LeaderboardType.Clans or LeaderboardType.ClansPrevious or LeaderboardType.ClanWar
         or LeaderboardType.EventCrusadeClans or LeaderboardType.GrandArenaClans;
 
+    /// <summary>Whoever has the stronger fleet deals more in the same hours.</summary>
+    public bool IsOfDamage => Type is LeaderboardType.ImmortalBossDamage or LeaderboardType.Xmas2021BossDamage;
+
     public bool IsOfClanBoss =>
         Type is LeaderboardType.ClanCurrentBoss or LeaderboardType.ClanCurrentBossDaily or LeaderboardType.ClanCurrentBossPrevious;
 }

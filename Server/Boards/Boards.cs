@@ -155,7 +155,8 @@ public sealed class Boards : Store
                let luck = new Dice(player.ClientId, (int)board.Type, (int)board.Identifier).Share()
                let talent = (player.Diligence + luck) / 2
                let played = player.PlayedBetween(course.Start, now) / (double)Math.Max(player.PlayedBetween(course.Start, course.End), 1)
-               let score = (int)(top * talent * talent * played)
+               let fleet = board.IsOfDamage ? player.Power / Population.STRONGEST : 1
+               let score = (int)(top * talent * talent * played * fleet)
                where score > 0
                select new Standing(player.ClientId, score);
     }

@@ -16,7 +16,10 @@ public sealed class Population : Store
     /// <summary>Stands for a simulated player who is yet to be chosen.</summary>
     public const int NOBODY = 0;
 
-    private const float WEAKEST = 200, STRONGEST = 47_000, NEW_FLEET = 320, STEP_OF_LEVEL = 0.05f;
+    /// <summary>The power of the strongest simulated fleet.</summary>
+    public const float STRONGEST = 47_000;
+
+    private const float WEAKEST = 200, NEW_FLEET = 320, STEP_OF_LEVEL = 0.05f;
 
     // Has no factor in common with the count, so every strength occurs once, in an order that doesn't show.
     private const int STRENGTH_STEP = 119;

@@ -71,6 +71,33 @@ public sealed class ArenaTests : ServerTest
     }
 
     [Test]
+    public void EachOpponentOfAStreakIsAnotherOneAndStrongerThanTheLast()
+    {
+        // In the higher leagues the window is narrow, and hardly anybody is just that strong.
+        m_player.Dispose();
+        m_player = Player("veteran");
+        Assert.That(PlayerStart.Begin());
+        RecordCommands.Level(["75"]);
+        GrowCommand.Grow(["75"]);
+        Assert.That(m_player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("veteran", level: 75)).As<bool>());
+
+        List<(int Id, float Power)> met = [];
+        for (ArenaInfoFull info = Ask(); info.Enemy != null; info = Tell(ArenaState.ResultType.Victory))
+        {
+            float power = HeroPower.GetPower(info.Enemy.Deck!);
+            ArenaLeagueConfig league = State.Content.Arena.Leagues.Find(one => one.Id == info.LeagueId)!;
+            Assert.That(power, Is.InRange(0.98f * league.GetEnemyMinPower(info.PlayerPower, info.StreakLength),
+                1.02f * league.GetEnemyMaxPower(info.PlayerPower, info.StreakLength)), "as the page says");
+            met.Add((info.Enemy.ClientId, power));
+        }
+
+        Assert.That(met.Select(one => one.Id), Is.Unique);
+        Assert.That(met.Select(one => one.Power), Is.Ordered.Ascending);
+        Assert.That(met, Has.Count.EqualTo(10));
+        Assert.That(met[0].Power, Is.GreaterThan(5000));
+    }
+
+    [Test]
     public void TheSeasonsEndPaysThePlaceOfTheBoardOnceAndTakesNoMorePoints()
     {
         Tell(ArenaState.ResultType.Victory);

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>Who may drown out whom when much sounds at once.</summary>
 public enum SoundRank
 {
-    /// <summary>The interface, and all that names no rank: played as asked, but for a pitch that strays when it comes again at once.</summary>
+    /// <summary>
+    /// The interface, and all that names no rank: played as asked, but for a pitch that strays when it comes again at once.
+    /// </summary>
     Plain,
 
     Music,

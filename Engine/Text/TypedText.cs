@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Parts what players have typed, between "[sen]" and "[/sen]", from the game's own words, in which "\n" is a line break.</summary>
+/// <summary>
+/// Parts what players have typed, between "[sen]" and "[/sen]", from the game's own words, in which "\n" is a line break.
+/// </summary>
 public static class TypedText
 {
     private const string BEGIN = "[sen]", END = "[/sen]";

@@ -20,7 +20,7 @@ internal sealed class AbilityTrial : BattleHost, IDisposable
     {
         Current = this;
         SeededRandom.SeedAll(1);
-        BattleSetup setup = BattleSetup.Parse($"{(ship is null ? SPARRING : $"{ship.Id}@{LEVEL}")},{SPARRING},{SPARRING}", waves);
+        var setup = BattleSetup.Parse($"{(ship is null ? SPARRING : $"{ship.Id}@{LEVEL}")},{SPARRING},{SPARRING}", waves);
         m_runner = BattleRunner.Start(setup.Aggressors, setup.Defenders)!;
         m_runner.Battle.Round.SetEnabled(RoundFeatures.AllEnabled, false);
         m_runner.Battle.Round.SetEnabled(enabled, true);

@@ -22,7 +22,8 @@ public sealed partial class AdviceCheck : IContentCheck
                 if (above.StartsWith(MARK, StringComparison.Ordinal))
                     Check(file.At(index + 1), line, above[MARK.Length..].Split(", "));
                 else if (Bringing.Match(line) is { Success: true } words)
-                    build.Report.Error(file.At(index + 1), $"\"{words.Value.Trim()}\" needs a comment above it that names what is meant: \"{MARK}Silence\"");
+                    build.Report.Error(file.At(index + 1),
+                        $"\"{words.Value.Trim()}\" needs a comment above it that names what is meant: \"{MARK}Silence\"");
             }
         }
 
@@ -59,6 +60,7 @@ public sealed partial class AdviceCheck : IContentCheck
     [GeneratedRegex(@"^(?:hint_\d+_text_|mission_\d+_desc_)")] private static partial Regex Advising { get; }
     [GeneratedRegex(@"^hint_(\d+)_")] private static partial Regex HintKey { get; }
 
-    [GeneratedRegex(@"\b(?:[Bb]ring|[Ss]ave|[Kk]eep|[Tt]ake|[Pp]ut) (?:an? |some|who|those who)|\b(?:[Ww]akes?|[Cc]lean\w*|[Ww]hoever can)\b")]
+    [GeneratedRegex(@"\b(?:[Bb]ring|[Ss]ave|[Kk]eep|[Tt]ake|[Pp]ut) (?:an? |some|who|those who)"
+        + @"|\b(?:[Ww]akes?|[Cc]lean\w*|[Ww]hoever can)\b")]
     private static partial Regex Bringing { get; }
 }

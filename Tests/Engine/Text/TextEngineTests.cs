@@ -32,7 +32,8 @@ public sealed class TextEngineTests
     [TestCase(@"one\ntwo", ExpectedResult = "one\ntwo")]
     [TestCase(@"a\n[sen]b\nc[/sen]\nd", ExpectedResult = "a\n[sen]b\\nc[/sen]\nd", TestName = "a typed backslash breaks no line")]
     [TestCase(@"[sen]a\n", ExpectedResult = "[sen]a\\n")]
-    [TestCase("[sen]ahoy \U0001F680 Größe[/sen]", ExpectedResult = "[sen]ahoy  Größe[/sen]", TestName = "a typed letter without a font goes")]
+    [TestCase("[sen]ahoy \U0001F680 Größe[/sen]", ExpectedResult = "[sen]ahoy  Größe[/sen]",
+        TestName = "a typed letter without a font goes")]
     [TestCase("[sen]\U0001F680[/sen]", ExpectedResult = "[sen]\U0001F680[/sen]", TestName = "but not the whole name")]
     public string PreparesWhatPlayersHaveTyped(string text) => TypedText.Prepare(text, Font.regular);
 

@@ -16,7 +16,8 @@ public sealed class RecordedGameTests
             Assert.That(cues.Where(cue => cue.EndsWith("left out")), Has.None.Matches("explosion|charge"));
             Assert.That(cues.Count(cue => cue.Contains(" explosion_")), Is.GreaterThanOrEqualTo(destroyed).And.Positive);
             Assert.That(cues, Has.Some.EndsWith(" charge"));
-            Assert.That(cues.Select(cue => cue.Split(' ')[1]).Where(clip => clip.StartsWith("machine_gun")).Distinct().Count(), Is.EqualTo(3));
+            Assert.That(cues.Select(cue => cue.Split(' ')[1]).Where(clip => clip.StartsWith("machine_gun")).Distinct().Count(),
+                Is.EqualTo(3));
         });
     }
 
@@ -35,7 +36,8 @@ public sealed class RecordedGameTests
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory();
         string file = Path.Combine(folder.FullName, "heard.wav");
-        (int code, string[] lines) = Programs.Run("Client", [.. switches, "--record", file, "--home", Path.Combine(folder.FullName, "home")]);
+        (int code, string[] lines) = Programs.Run("Client",
+            [.. switches, "--record", file, "--home", Path.Combine(folder.FullName, "home")]);
         Assert.That(code, Is.Zero, () => string.Join('\n', lines));
 
         string[] cues = File.ReadAllLines($"{file}.txt");

@@ -18,7 +18,8 @@ public sealed class SoundTableTests : RealContentTest
     [Test]
     public void NoSoundIsMadeThatNothingPlays()
     {
-        string content = string.Join('\n', Directory.EnumerateFiles(Path.Combine(App.projectPath!, "Content"), "*", SearchOption.AllDirectories)
+        string folder = Path.Combine(App.projectPath!, "Content");
+        string content = string.Join('\n', Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
             .Where(file => Path.GetExtension(file) is ".xml" or ".table").Select(File.ReadAllText));
         Assert.That(Library.Effects.Select(effect => effect.Name).Where(name => !Regex.IsMatch(content, $@"\b{name}\b")), Is.Empty);
     }

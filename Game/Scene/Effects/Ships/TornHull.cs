@@ -52,7 +52,7 @@ public sealed class TornHull : Component
         {
             float far = (vertices[i].z - end) / length;
             Color32 paint = i < whole.colors.Length ? whole.colors[i] : new Color32(255, 255, 255);
-            Color charred = Color.Lerp(s_soot, paint, Math.Clamp(far / CHARRED, 0, 1));
+            var charred = Color.Lerp(s_soot, paint, Math.Clamp(far / CHARRED, 0, 1));
             colors[i] = charred.WithAlpha(paint.a / 255f);
             colors[count + i] = far < TEETH ? s_ember : s_inside;
             finish[count + i] = new Vector2(0, far < TEETH ? 0.7f : 0);

@@ -220,9 +220,9 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private static SceneObject? Shown(string path) => ScriptPath.ObjectOf(ScriptPath.Find(path)) is { active: true } found ? found : null;
 
-    /// <summary>Numbers are read without the blanks between their groups of three.</summary>
+    /// <summary>Numbers are read without the blanks or commas between their groups of three.</summary>
     private static string? TextOf(string path) =>
-        Shown(path)?.InChildren<Label>() is { } label ? BlankInNumber().Replace(TextEngine.Strip(label.text), "") : null;
+        Shown(path)?.InChildren<Label>() is { } label ? BetweenGroups().Replace(TextEngine.Strip(label.text), "") : null;
 
     private static Vector2 PixelOf(SceneObject target)
     {
@@ -249,6 +249,6 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     [GeneratedRegex(@"\d+(\.\d+)?")]
     private static partial Regex Figure();
 
-    [GeneratedRegex(@"(?<=\d) (?=\d{3})")]
-    private static partial Regex BlankInNumber();
+    [GeneratedRegex(@"(?<=\d)[ ,](?=\d{3})")]
+    private static partial Regex BetweenGroups();
 }

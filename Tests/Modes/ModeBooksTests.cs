@@ -383,7 +383,7 @@ public sealed partial class ModeBooksTests : GameTest
     private static long ReadNumber(string path)
     {
         Match first = Number().Match(((UILabel)ScriptPath.Find(path)!).text);
-        return first.Success ? long.Parse(first.Value, NumberStyles.Number, CultureInfo.InvariantCulture) : 0;
+        return first.Success ? long.Parse(first.Value.Replace(" ", ""), NumberStyles.Number, CultureInfo.InvariantCulture) : 0;
     }
 
     private static int GetId(SecureItemPack pack) => ItemHelper.GetCurrentItemData(pack.Id)!.Id;
@@ -407,7 +407,7 @@ public sealed partial class ModeBooksTests : GameTest
     private static int Find(EventActivity activity) =>
         EventActivityToStateStorageAccess.GetState(GameplayEvents.GetActiveEvents(activity)[0], activity)!.TriesLeft;
 
-    [GeneratedRegex(@"-?\d[\d,]*")]
+    [GeneratedRegex(@"-?\d+([ ,]\d{3})*")]
     private static partial Regex Number();
 
     private sealed record Books(int Tries, long Score);

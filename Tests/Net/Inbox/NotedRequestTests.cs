@@ -82,6 +82,7 @@ public sealed class NotedRequestTests : GameTest
     private BareClient FillClan()
     {
         BareClient mate = new BareClient(Server.Address).LogIn("mate");
+        mate.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = "mate" }));
         Clans clans = State.Get<Clans>();
         int own = clans.OfMember(PlayerSession.ClientId)!.Id;
         Assert.That(clans.Ask(mate.ClientId, own), Is.EqualTo(ServerResponseCodes.OK));

@@ -9,7 +9,7 @@ namespace Tests;
 /// </summary>
 public sealed partial class ModeBooksTests : GameTest
 {
-    private const string JOIN_CLAN = "join a clan", GO_TO_WAR = "go to war";
+    private const string JOIN_CLAN = "join a clan", GO_TO_WAR = "go to war", OPEN_NEXT_MAP = "open the next map";
     private const int A_MINUTE = 60;
 
     private static readonly Dictionary<string, Mode> s_modes = new()
@@ -152,6 +152,18 @@ public sealed partial class ModeBooksTests : GameTest
             Tries = static () => Inventory.GetResource(CurrencyType.Stamina),
             Cost = 6,
         },
+        ["the dreadnoughts"] = new("DreadnoughtDialogWindow", "VictoryDebriefingWindow_Default")
+        {
+            Way = $"""
+                {OPEN_NEXT_MAP}
+                click CampaignPanel.m_countersPanel.m_counterWidgets[2].m_button
+                click dreadnought
+                """,
+            Door = "m_attackButton",
+            PromiseDoor = "m_rewardButton",
+            Promise = "RewardPackWindow",
+            LeadsElsewhere = true,
+        },
         ["a challenge"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
         {
             Way = """
@@ -167,6 +179,9 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
         },
     };
+
+    /// <summary>A beaten dreadnought leaves its map for hours.</summary>
+    private int m_map;
 
     private static IEnumerable<string> Names => s_modes.Keys;
 
@@ -286,6 +301,13 @@ public sealed partial class ModeBooksTests : GameTest
         List<SecureItemPack> promised = [];
         if (mode.Promise == mode.Page)
             promised = Cards(mode.Page);
+        if (mode.PromiseDoor != "")
+        {
+            Play($"click {mode.Page}.{mode.PromiseDoor}\nwait {mode.Promise} 20\nsleep 1");
+            promised = Cards(mode.Promise);
+            Play($"key Escape\ngone {mode.Promise}");
+        }
+
         bool isWon = ScriptPath.Find($"{mode.Page}.{mode.Door}") is not Component { obj.active: true };
         Play($"click {mode.Page}.{(isWon ? mode.DoorOnceWon : mode.Door)}");
         if (mode.Page == "CrusadeWindow" && !UI.WindowIsActive<CrusadeBriefingWindow>())
@@ -338,6 +360,8 @@ public sealed partial class ModeBooksTests : GameTest
         {
             if (line == JOIN_CLAN)
                 JoinClan();
+            else if (line == OPEN_NEXT_MAP)
+                OpenMap(++m_map);
             else if (line == GO_TO_WAR && ClanWarState.Instance!.Current != ClanWarState.Type.Phase2)
                 Move("war battle");
             else if (line != GO_TO_WAR)
@@ -354,6 +378,13 @@ public sealed partial class ModeBooksTests : GameTest
             Play("click StoryWindow");
         Play($"wait {mode.Page} 30\ngone TransitionWindow 30\ngone SpinnerWindow 30");
         Seconds(1);
+    }
+
+    private static void OpenMap(int number)
+    {
+        Play($"run map {number}\ngone TransitionWindow 30\nrun calm\nsleep 1");
+        if (UI.WindowIsActive<CampaignProgressRewardsWindow>())
+            Play("key Escape\ngone CampaignProgressRewardsWindow");
     }
 
     private static void JoinClan()
@@ -432,6 +463,9 @@ public sealed partial class ModeBooksTests : GameTest
 
         /// <summary>From the door into what is no battle.</summary>
         public string Start { get; init; } = "";
+
+        /// <summary>The page's button for that window, where another one tells.</summary>
+        public string PromiseDoor { get; init; } = "";
 
         /// <summary>The window whose cards tell what a victory pays.</summary>
         public string Promise { get; init; } = "";

@@ -35,7 +35,9 @@ public sealed partial class ModeBooksTests : GameTest
                 gone SpinnerWindow 30
                 click SelectArenaWindow.m_grandArena
                 """,
-            Door = "m_enemies[0].m_battleButton",
+
+            // The last of the five is the weakest. The server believes no victory over a much stronger fleet.
+            Door = "m_enemies[4].m_battleButton",
             Board = "m_leaderboardButton",
             Shown = ["m_Points"],
             Tries = static () => Me.GrandArenaState.Lives,

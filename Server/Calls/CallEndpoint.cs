@@ -26,9 +26,6 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
     private readonly ConcurrentDictionary<int, Turns> m_turns = new();
     private readonly Turns m_turnOfLong = new(1), m_turnOfLarge = new(1);
 
-    /// <summary>More calls at once would only wait for the database, each with a thread.</summary>
-    private readonly Turns m_turnsOfAll = new(2 * Environment.ProcessorCount);
-
     private readonly ArrayPool<byte> m_largeArrays = ArrayPool<byte>.Create(HttpPort.MAX_BODY_BYTES, maxArraysPerBucket: 1);
 
     /// <summary>The address under which the request came in; a server that binds all addresses has no other that it could name.</summary>
@@ -137,7 +134,6 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         bool isLong = call.Arguments.Any(argument => argument is IList { Count: > LONG_LIST } and not Array);
         using Turns.Turn own = await m_turns.GetOrAdd(call.Caller.ClientId, _ => new Turns(1)).Take(gone);
         using Turns.Turn ofLong = isLong ? await m_turnOfLong.Take(gone) : default;
-        using Turns.Turn ofAll = await m_turnsOfAll.Take(gone);
         return Invoke(call, passage);
     }
 

@@ -7,11 +7,12 @@ public sealed class ClockTests : ServerTest
 {
     private const int DAY = 86400, AHEAD = 200 * DAY;
 
-    /// <summary>Times that somebody chose, that are only shown, or that nothing waits for.</summary>
+    /// <summary>Times that somebody chose, that are only shown, or that nothing waits for; and numbers that follow from contents.</summary>
     private static readonly string[] s_free =
     [
         "inbox.expires", "accounts.created", "accounts.muted_till", "accounts.banned_till", "simulated_mutes.till", "scores.posted",
         "promo_redemptions.time", "player_reports.time", "clan_founding.time",
+        "revisions.revision", "public_players.limits",
     ];
 
     [SetUp]

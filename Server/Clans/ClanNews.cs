@@ -12,7 +12,7 @@ public sealed class ClanNews(ServerState state) : Store(state)
     public void Tell(IEnumerable<int> players, int by)
     {
         foreach (int player in players.Distinct().Where(player => player != by && !Population.IsSimulated(player)))
-            State.Inbox.Append(InboxStream.Of(player), new ClanUpdateEvent());
+            State.Inbox.AppendAnew(InboxStream.Of(player), new ClanUpdateEvent());
     }
 
     public void Tell(Clan clan, int by) => Tell(clan.Members.Select(mate => mate.ClientId), by);
@@ -22,19 +22,23 @@ public sealed class ClanNews(ServerState state) : Store(state)
         int[] hosts = [.. clan.Members.Where(mate => mate.Role != ClanMemberRole.Member).Select(mate => mate.ClientId)];
         Tell(hosts, by: applicant);
         foreach (int host in hosts)
-            Write(host, Mail.ClanRequest, State.Population.NameOf(applicant) ?? "");
+            Write(host, Mail.ClanRequest, State.Population.NameOf(applicant) ?? "", by: applicant);
     }
 
-    public void OnAnswer(Clan clan, int applicant, bool isAccepted) =>
-        Write(applicant, isAccepted ? Mail.ClanAdmission : Mail.ClanRefusal, clan.Name);
+    public void OnAnswer(Clan clan, int applicant, bool isAccepted, int by) =>
+        Write(applicant, isAccepted ? Mail.ClanAdmission : Mail.ClanRefusal, clan.Name, by);
 
-    public void OnExpulsion(Clan clan, int member) => Write(member, Mail.ClanExpulsion, clan.Name);
+    public void OnExpulsion(Clan clan, int member, int by) => Write(member, Mail.ClanExpulsion, clan.Name, by);
 
     /// <summary>A name is somebody's own words, so it is shown as it was typed.</summary>
-    private void Write(int receiver, TextMessage pattern, string name)
+    /// <param name="by">Whoever lets letters be written all day finds no more room for them.</param>
+    private void Write(int receiver, TextMessage pattern, string name, int by)
     {
-        if (Population.IsSimulated(receiver))
+        if (Population.IsSimulated(receiver)
+            || (!Population.IsSimulated(by) && !State.Get<DailyBudget>().TryTake(by, DailyBudget.ROW)))
+        {
             return;
+        }
 
         LocalizedString content = new()
         {

@@ -129,7 +129,7 @@ public sealed class Clans : Store
         if (isAccepted)
             Add(clan.Id, applicant, ClanMemberRole.Member);
         News.Tell([.. clan.Members.Select(mate => mate.ClientId), applicant], by);
-        News.OnAnswer(clan, applicant, isAccepted);
+        News.OnAnswer(clan, applicant, isAccepted, by);
         return OK;
     });
 
@@ -149,7 +149,7 @@ public sealed class Clans : Store
         if (OfMember(by) is not { } clan || clan.Find(other) is not { } mate || clan.Find(by)!.Role >= mate.Role)
             return REFUSED;
 
-        News.OnExpulsion(clan, other);
+        News.OnExpulsion(clan, other, by);
         return Remove(clan, other, by);
     });
 

@@ -53,6 +53,18 @@ public sealed class InboxStore : Store
                 : record.ExpTime);
     });
 
+    /// <summary>
+    /// For a notice that only says "look again": one that stands last and hasn't been read gives way to it, so that they don't pile up.
+    /// </summary>
+    public void AppendAnew<T>(InboxStream stream, T notice) where T : EventDataBase => Database.Transaction(() =>
+    {
+        const string LAST = "SELECT bytes FROM inbox WHERE stream = $1 ORDER BY inbox_id DESC LIMIT 1";
+        if (Read(LAST, stream.Key) is [T last])
+            Database.Execute("DELETE FROM inbox WHERE stream = $1 AND inbox_id = $2", stream.Key, last.InboxId);
+        Append(stream, notice);
+        return 0;
+    });
+
     /// <summary>The next records behind a number, in their order.</summary>
     public List<EventDataBase> After(InboxStream stream, int inboxId) => Read("""
         SELECT bytes FROM (

@@ -90,6 +90,8 @@ public sealed partial class ModeBooksTests : GameTest
         },
         ["the clan's boss"] = new("ClanBossWindow", "DebriefingWindow_ClanBoss")
         {
+            // When the week is young, the other members don't fell him in the middle of the test, and empty his board.
+            Event = "ClanBoss",
             Way = $"{JOIN_CLAN}\nclick ClanWindow.m_clanLobby.m_bossButton",
             End = "run battle lose",
             Board = "m_damageRatingButton",
@@ -406,7 +408,8 @@ public sealed partial class ModeBooksTests : GameTest
         if (mode.Board == "")
             return new Books(mode.Tries(), 0);
 
-        Play($"run boards\nclick {mode.Page}.{mode.Board}\nwait LeaderboardsWindow 20\ngone SpinnerWindow 30");
+        // The button comes with the player's own place.
+        Play($"run boards\nclick {mode.Page}.{mode.Board}\nwait LeaderboardsWindow.m_findMe 30\ngone SpinnerWindow 30");
         Seconds(1);
         long score = ReadNumber("LeaderboardsWindow.m_playerScore");
         Play("key Escape\ngone LeaderboardsWindow 20\ngone SpinnerWindow 30");

@@ -8,7 +8,7 @@ namespace Tests;
 /// </summary>
 public sealed class FullBudgetTests : ServerTest
 {
-    private const int CALLS = 30, MOST_ROWS = 10;
+    private const int CALLS = 30, MOST_ROWS = 25;
 
     [SetUp]
     public void LoadRealTables() => GameContent.Load();

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Tells real players what has changed in their clans. Their games ask for a clan only when they hear of a change, so whoever changes what a
-/// clan's pages show says so here, in the same transaction.
+/// Tells real players what has changed in their clans. Their games ask for a clan only when they hear of a change, so whoever changes what
+/// a clan's pages show says so here, in the same transaction.
 /// </summary>
 public sealed class ClanNews(ServerState state) : Store(state)
 {
@@ -40,7 +40,7 @@ public sealed class ClanNews(ServerState state) : Store(state)
             return;
         }
 
-        LocalizedString content = new()
+        var content = new LocalizedString
         {
             localizedStrings = pattern.Content.localizedStrings.ToDictionary(
                 text => text.Key, text => text.Value.Replace("{0}", Names.GetMessageFormatted(name), StringComparison.Ordinal)),

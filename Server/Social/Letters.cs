@@ -36,7 +36,8 @@ public sealed class Letters : Store
     private void Take(PlayerMessage sent)
     {
         // Of what the sender writes, only the text is believed. The time stands before it.
-        var letter = new Act(DELIVER, sent.SenderId, sent.ReceiverId, $"{sent.PostTime} {PublicText.CleanLines(sent.Message ?? "", LONGEST_LETTER)}");
+        var letter = new Act(DELIVER, sent.SenderId, sent.ReceiverId,
+            $"{sent.PostTime} {PublicText.CleanLines(sent.Message ?? "", LONGEST_LETTER)}");
         double? wait = m_allowance.TryWait((sent.SenderId, sent.ReceiverId), LONGEST_WAIT);
         if (wait > 0)
             State.Get<Acts>().Plan(letter, (int)Math.Ceiling(wait.Value));

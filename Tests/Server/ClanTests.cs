@@ -108,7 +108,8 @@ public sealed class ClanTests : ServerTest
     }
 
     [TestCase("stranger", "SendClanRequest", "leader officer", ExpectedResult = "leader: {stranger} asks, officer: {stranger} asks")]
-    [TestCase("officer", "CompleteClanRequest applicant", "leader member applicant", ExpectedResult = "applicant: admitted by {Iron Kettle}")]
+    [TestCase("officer", "CompleteClanRequest applicant", "leader member applicant",
+        ExpectedResult = "applicant: admitted by {Iron Kettle}")]
     [TestCase("leader", "SetOfficer member", "officer member", ExpectedResult = "")]
     [TestCase("leader", "UpdateClanParameters:New Name", "officer member", ExpectedResult = "")]
     [TestCase("officer", "RemoveFromClan member", "leader member", ExpectedResult = "member: expelled by {Iron Kettle}")]

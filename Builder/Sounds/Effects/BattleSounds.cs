@@ -67,8 +67,8 @@ public static partial class BattleSounds
         for (int side = -1; side <= 1; side += 2)
             mix.Add(Swish(FIRE - 0.1, t => 260 * Math.Pow(14, t / FIRE), t => Math.Pow(t / FIRE, 2.5), 150 + side, 2).Fade(0, 0.02),
                 0, -8, side * 0.8)
-               .Add(Source.Osc(Wave.Saw, FIRE - 0.1, t => B / 2 * Math.Pow(2, t / FIRE) * (1 + side * 0.004)).Low(t => 200 + 5600 * Math.Pow(t / FIRE, 2))
-               .Shape(t => Math.Pow(t / FIRE, 3)).Fade(0, 0.02), 0, -13, side * 0.5);
+               .Add(Source.Osc(Wave.Saw, FIRE - 0.1, t => B / 2 * Math.Pow(2, t / FIRE) * (1 + side * 0.004))
+               .Low(t => 200 + 5600 * Math.Pow(t / FIRE, 2)).Shape(t => Math.Pow(t / FIRE, 3)).Fade(0, 0.02), 0, -13, side * 0.5);
 
         Curve power = Curves.Line((0, 1), (HOLD, 0.82), (HOLD + 0.7, 0));
         Curve sag = t => t < HOLD ? 1 : Math.Pow(0.35, (t - HOLD) / 0.7);
@@ -294,8 +294,8 @@ public static partial class BattleSounds
         var mix = new Mix(1.6);
         foreach ((double at, double db) in new[] { (0.0, -7.0), (0.16, -5.0), (0.32, 0.0) })
             mix.Add(Thump(150, 62, 0.4, 2), at, db).Add(Bodies.Strike(0.3, 190, Bodies.Wood, 0.001, 343, 1.4), at, db - 4, 0.2);
-        return mix.Add(Horn(D / 2, 0.14, 344), 0.16, -9, -0.3).Add(Horn(A / 2, 0.5, 345), 0.32, -6, -0.3).Add(Horn(D, 0.5, 346), 0.32, -9, 0.3)
-            .In(Space.Hangar, -13);
+        return mix.Add(Horn(D / 2, 0.14, 344), 0.16, -9, -0.3).Add(Horn(A / 2, 0.5, 345), 0.32, -6, -0.3)
+            .Add(Horn(D, 0.5, 346), 0.32, -9, 0.3).In(Space.Hangar, -13);
     }
 
     /// <summary>Everything sinks, and the last thing heard hangs in the air in crumbs.</summary>

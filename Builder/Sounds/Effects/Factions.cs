@@ -10,7 +10,8 @@ public static class Factions
     public static Mix Dress(Mix shot, Faction faction) => faction switch
     {
         // Something heavy slides back into place.
-        Faction.Ormund => shot.Both(t => t.Bell(150, 6).Low(3200)).Add(Bodies.Strike(0.5, 240, Bodies.Plate, 0.0004, 500, 0.35), 0.12, -5, -0.2)
+        Faction.Ormund => shot.Both(t => t.Bell(150, 6).Low(3200))
+            .Add(Bodies.Strike(0.5, 240, Bodies.Plate, 0.0004, 500, 0.35), 0.12, -5, -0.2)
             .Add(Bodies.Strike(0.2, 610, Bodies.Brass, 0.0002, 501, 0.6), 0.21, -7, 0.2),
 
         // The shot is a note, and the note was meant.

@@ -115,7 +115,9 @@ public sealed class Mix(Tone left, Tone right)
     public Mix From(double seconds)
     {
         int from = Tone.Count(seconds);
-        return new Mix(new Tone([.. left.Data[from..], .. left.Data[..from]], Ring), new Tone([.. right.Data[from..], .. right.Data[..from]], Ring));
+        return new Mix(
+            new Tone([.. left.Data[from..], .. left.Data[..from]], Ring),
+            new Tone([.. right.Data[from..], .. right.Data[..from]], Ring));
     }
 
     /// <summary>Cuts the silence behind the sound and lets the last moments fade.</summary>

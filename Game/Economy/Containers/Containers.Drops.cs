@@ -95,7 +95,8 @@ public sealed partial class Containers
 
     /// <summary>The same for the event's chest, while there is one.</summary>
     public bool CanGetItemInEvent(Predicate<int>? condition) =>
-        GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Container3).Count > 0 && CanGetItem(condition, ContainerPosition.Event);
+        GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Container3).Count > 0
+        && CanGetItem(condition, ContainerPosition.Event);
 
     private static bool IsOver(ContainerState state) => state.EventServerId != ContainerState.DefaultId &&
         GameplayEvents.GetEvent(state.EventServerId)?.GetState(GameplayEvents.CurrentUnixTime) is null or EventTimeState.Past;

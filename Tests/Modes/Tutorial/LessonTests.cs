@@ -202,7 +202,8 @@ public sealed class LessonTests : GameTest
                 Transform hull = ship.ShipRenderer.transform;
                 IEnumerable<Rect> seen = ship.ShipRenderer.sharedMesh!.vertices
                     .Select(corner => CombatTextRoom.Project(Camera.main!, hull.PointToWorld(corner), Vector2.zero));
-                Assert.That(seen.Append(bar.GetArea(Camera.main!)).Any(part => words.Exists(part.Overlaps)), Is.False, $"{ship.name}, {width}");
+                Assert.That(seen.Append(bar.GetArea(Camera.main!)).Any(part => words.Exists(part.Overlaps)), Is.False,
+                    $"{ship.name}, {width}");
             }
 
             IEnumerable<Rect> rings = UI.GetWindow<BattleHud>().All<AbilityWidget>().Select(ring => AreaOf(ring.Get<Widget>()!));

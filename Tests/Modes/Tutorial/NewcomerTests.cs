@@ -5,7 +5,8 @@ namespace Tests;
 /// <summary>
 /// Newcomers who press whatever takes a press, from the first start to the twelfth mission. Between their whims they look for the way on:
 /// they follow lights, answer what asks them, and fly to the next mission. None may look in vain, nobody takes a ship out of their fleet,
-/// and what they are told of ships and places is so. To every fifth the game ends now and then without having saved. To hunt for traps: <c>NEWCOMERS=1-200 ./test NewcomerTests</c>.
+/// and what they are told of ships and places is so. To every fifth the game ends now and then without having saved.
+/// To hunt for traps: <c>NEWCOMERS=1-200 ./test NewcomerTests</c>.
 /// </summary>
 public sealed class NewcomerTests : GameTest
 {

@@ -23,7 +23,8 @@ internal sealed partial class StoryClaims
         [9909] = static () => HasFreeSlot(WINDLASS),
         [9912] = static () => IsThere(BattlePos.Front),
         [9913] = static () => IsThere(BattlePos.Back) && Enemies.GetUnit(BattlePos.Back)!.Instance.Id == NEEDLE,
-        [9918] = static () => HeroPreview.Create(HeroData.Get(DESCANT), Me.Inventory) is { } ship && ship.CurrentBlueprints >= ship.RequiredBlueprints,
+        [9918] = static () => HeroPreview.Create(HeroData.Get(DESCANT), Me.Inventory) is { } ship
+            && ship.CurrentBlueprints >= ship.RequiredBlueprints,
         [9919] = static () => HasRoomFor(DESCANT),
         [9937] = static () => Fleet.IsFull && Ships.Contains(DESCANT) && !Fleet.Contains(DESCANT),
         [9938] = static () => IsNext(1001) && Me.Tutorial.IsStarted(TutorialType.FirstMission),
@@ -48,7 +49,8 @@ internal sealed partial class StoryClaims
             return null;
         if (s_claims.TryGetValue(line.DialogId, out Func<bool>? isSo))
             return isSo() ? null : $"This isn't so: {line.Text}";
-        return SpeaksOfShips().IsMatch(line.Text) || HeroStorage.Instance.Items.Any(ship => line.Text.Contains(ship!.Name, StringComparison.Ordinal))
+        return SpeaksOfShips().IsMatch(line.Text)
+            || HeroStorage.Instance.Items.Any(ship => line.Text.Contains(ship!.Name, StringComparison.Ordinal))
             ? $"{nameof(StoryClaims)} doesn't know when this is so: {line.Text}"
             : null;
     }

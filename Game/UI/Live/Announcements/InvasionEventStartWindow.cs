@@ -15,9 +15,10 @@ public sealed class InvasionEventStartWindow : Window, IStatusPanelHideBehaviour
     public bool HidePanelDropoutButton => true;
 
     /// <summary>The whole days since an invasion began; null while none runs.</summary>
-    internal static int? DaysSinceStart => GameplayEvents.GetActiveEvents(EventType.Invasion, EventActivity.Invasion).FirstOrDefault() is { } running
-        ? (TimeManager.CurrentDateTime - running.StartDay).Days
-        : null;
+    internal static int? DaysSinceStart =>
+        GameplayEvents.GetActiveEvents(EventType.Invasion, EventActivity.Invasion).FirstOrDefault() is { } running
+            ? (TimeManager.CurrentDateTime - running.StartDay).Days
+            : null;
 
     public void UpdateContent()
     {

@@ -116,8 +116,7 @@ internal sealed class Mixer
 
         if (voice.rank == SoundRank.Plain)
         {
-            if (m_voices.Exists(other => other.clip == voice.clip && voice.startedAt - other.startedAt < CROWDED))
-                voice.detune = Detune(PLAIN_SEMITONES);
+            voice.detune = SoundsAlready(voice) ? Detune(PLAIN_SEMITONES) : 1;
             return true;
         }
 
@@ -127,6 +126,17 @@ internal sealed class Mixer
         if (voice.rank >= SoundRank.Event)
             m_sinceEvent = 0;
         return true;
+    }
+
+    /// <summary>Whether the same clip began a moment ago.</summary>
+    private bool SoundsAlready(Voice voice)
+    {
+        foreach (Voice other in m_voices)
+        {
+            if (other.clip == voice.clip && voice.startedAt - other.startedAt < CROWDED)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Keeps a battle's sounds from piling up; false where there is no room for one more.</summary>

@@ -18,7 +18,11 @@ public sealed class AbilityShorthand
     public IEnumerable<(string Key, SourceNode Value)> Expand(Type record, string key, SourceNode value)
     {
         if (record.IsAssignableTo(typeof(IAbilityData)) && key == "actionSequences")
-            return [(key, value), ("m_expressions", ListAmounts(value))];
+            return [(key, value), ("m_expressions", ListAmounts(FindAmounts(value), value.Place))];
+
+        // Where a battle makes another number of a formula, such as a poison that sleeps for a while, the record says which one to show.
+        if (record.IsAssignableTo(typeof(IAbilityData)) && key == "shown")
+            return [("m_expressions", ListAmounts(FindShown(value), value.Place))];
 
         (string Path, string Text)[]? fields = value is not TextNode { Text: var text } ? null
             : record == typeof(AbilityAction) ? ExpandAction(key, text)
@@ -38,10 +42,14 @@ public sealed class AbilityShorthand
     /// <summary>
     /// Descriptions show the formulas that the battle uses, so that no number is written twice. The first is a ship parameter too.
     /// </summary>
-    private static ListNode ListAmounts(SourceNode sequences) => new(
-        [.. FindAmounts(sequences).DistinctBy(formula => formula.Text).Select((formula, index) => new MapNode(
+    private static ListNode ListAmounts(IEnumerable<TextNode> formulas, Place place) => new(
+        [.. formulas.DistinctBy(formula => formula.Text).Select((formula, index) => new MapNode(
             [("m_expression", formula), ("m_isForTooltip", new TextNode($"{index == 0}", formula.Place))], formula.Place))],
-        sequences.Place);
+        place);
+
+    private static IEnumerable<TextNode> FindShown(SourceNode formulas) => formulas is TextNode { Text: var text, Place: var place }
+        ? text.Split(',', StringSplitOptions.TrimEntries).Select(formula => new TextNode(formula, place))
+        : throw new FormatException("expected formulas with commas between them");
 
     private static IEnumerable<TextNode> FindAmounts(SourceNode node) => node switch
     {

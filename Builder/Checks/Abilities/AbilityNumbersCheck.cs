@@ -11,21 +11,15 @@ public sealed partial class AbilityNumbersCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        ILookup<string, TextLine> texts = build.Texts.ToLookup(line => line.Key);
-        Check("ability", AbilityStorage.Instance.Items);
-        Check("passiveAbility", PassiveAbilityStorage.Instance.Items);
-
-        void Check(string prefix, IEnumerable<IAbilityData> abilities)
+        foreach (IGrouping<IAbilityData, TextLine> texts in
+            Checked.GetDescriptions(build).GroupBy(entry => entry.Ability, entry => entry.Text))
         {
-            foreach (IAbilityData ability in abilities)
+            HashSet<double> known = ReadRecord(texts.Key);
+            foreach (TextLine line in texts)
             {
-                HashSet<double> known = ReadRecord(ability);
-                foreach (TextLine line in texts[$"{prefix}_{ability.Id}_desc_0"])
-                {
-                    foreach (double number in Read(Placeholder.Replace(line.Value, ""))
-                        .Where(number => !known.Contains(number) && !known.Contains(number / 100)))
-                        build.Report.Error(line.Place, $"the record of ability {ability.Id} has no {number}: \"{line.Value}\"");
-                }
+                foreach (double number in Read(Placeholder.Replace(line.Value, ""))
+                    .Where(number => !known.Contains(number) && !known.Contains(number / 100)))
+                    build.Report.Error(line.Place, $"the record of ability {texts.Key.Id} has no {number}: \"{line.Value}\"");
             }
         }
     }

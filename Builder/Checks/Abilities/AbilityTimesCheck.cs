@@ -17,28 +17,19 @@ public sealed partial class AbilityTimesCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        ILookup<string, TextLine> texts = build.Texts.Where(line => line.Language == Language.English).ToLookup(line => line.Key);
-        Check("ability", AbilityStorage.Instance.Items);
-        Check("passiveAbility", PassiveAbilityStorage.Instance.Items);
-
-        void Check(string prefix, IEnumerable<IAbilityData> abilities)
+        foreach ((IAbilityData ability, TextLine text) in Checked.GetDescriptions(build))
         {
-            foreach (IAbilityData ability in abilities)
-            {
-                foreach (TextLine line in texts[$"{prefix}_{ability.Id}_desc_0"])
-                {
-                    foreach (string fault in FindFaults(line.Value, ability))
-                        build.Report.Error(line.Place, $"{fault}: \"{line.Value}\"");
-                }
-            }
+            if (text.Language != Language.English)
+                continue;
+
+            foreach (string fault in FindFaults(text.Value, ability))
+                build.Report.Error(text.Place, $"{fault}: \"{text.Value}\"");
         }
     }
 
     private static IEnumerable<string> FindFaults(string text, IAbilityData ability)
     {
-        // The Longwick has no abilities of her own: they are picked during a sortie.
-        UnitDataBase? ship = Checked.Units.Where(unit => unit is not DestroyerData).FirstOrDefault(unit =>
-            unit.AutoAbilities.Concat(unit.ActiveAbilities).Concat(unit.PassiveAbilities).Contains(ability.Id));
+        UnitDataBase? ship = Checked.FindOwner(ability);
         if (Interval.Match(text) is { Success: true } every)
         {
             double? shown = ship is null ? ability.ChargeTime : AbilityTrial.FindInterval(ship, ability);

@@ -1,10 +1,10 @@
 namespace Builder;
 
 /// <summary>
-/// What a battle on the bare rules shows of an ability's times. Its ship uses it among sparring ships that do nothing; one that no ship
-/// has, such as a pick of the Longwick, is lent to a sparring ship.
+/// What a battle on the bare rules shows of an ability's times and amounts. Its ship uses it among sparring ships that do nothing; one that
+/// no ship has, such as a pick of the Longwick, is lent to a sparring ship.
 /// </summary>
-internal sealed class AbilityTrial : BattleHost, IDisposable
+internal sealed partial class AbilityTrial : BattleHost, IDisposable
 {
     private const string SPARRING = "5998@60", FOES = $"{SPARRING},{SPARRING}";
     private const int LEVEL = 30;
@@ -15,9 +15,11 @@ internal sealed class AbilityTrial : BattleHost, IDisposable
     private readonly List<(AbilityBase Ability, double Time)> m_casts = [];
     private readonly List<(Unit Target, ConditionType Type, double Time)> m_begun = [];
     private readonly SortedSet<double> m_durations = [];
+    private readonly AbilityModifiers? m_modifiers;
 
-    private AbilityTrial(UnitDataBase? ship, string waves, RoundFeatures enabled)
+    private AbilityTrial(UnitDataBase? ship, string waves, RoundFeatures enabled, AbilityModifiers? modifiers = null)
     {
+        m_modifiers = modifiers;
         Current = this;
         SeededRandom.SeedAll(1);
         var setup = BattleSetup.Parse($"{(ship is null ? SPARRING : $"{ship.Id}@{LEVEL}")},{SPARRING},{SPARRING}", waves);
@@ -69,7 +71,9 @@ internal sealed class AbilityTrial : BattleHost, IDisposable
     public override Unit CreateUnit(IUnitInstance instance)
     {
         var unit = new Witness(instance, this);
-        unit.Conditions.Added += (target, _, type, _) => m_begun.Add((target, type, m_runner.Elapsed));
+        unit.Damaged += OnDamaged;
+        unit.Killed += OnDamaged;
+        unit.Conditions.Added += OnConditionAdded;
         unit.Conditions.Removed += OnConditionRemoved;
         return unit;
     }
@@ -80,21 +84,36 @@ internal sealed class AbilityTrial : BattleHost, IDisposable
         Current = m_before;
     }
 
+    private void OnConditionAdded(Unit target, Unit caster, ConditionType type, UnitActionCause cause)
+    {
+        m_begun.Add((target, type, m_runner.Elapsed));
+        m_amounts.AddRange(AmountOf(target.Conditions.Get(type)));
+    }
+
     private void OnConditionRemoved(Unit target, ConditionType type, UnitActionCause cause)
     {
         int begin = m_begun.FindIndex(entry => entry.Target == target && entry.Type == type);
         if (begin < 0)
             return;
 
-        m_durations.Add(Math.Round(m_runner.Elapsed - m_begun[begin].Time, 1));
+        double seconds = m_runner.Elapsed - m_begun[begin].Time;
+        m_durations.Add(Math.Round(seconds, 1));
+        Total(target, $"{type}", seconds);
         m_begun.RemoveAt(begin);
     }
 
+    private AbilityBase FindAbility(IAbilityData data) => (m_modifiers == null ? Ship.GetAbility(data) : null)
+        ?? (data is PassiveAbilityData
+            ? new PassiveAbility(data.Id, Ship.Instance.PassiveModule, 0, m_modifiers)
+            : new ActiveAbility(data.Id, Ship.Instance.ActiveModule, 0, m_modifiers));
+
     private void Cast(IAbilityData data)
     {
-        AbilityBase ability = Ship.GetAbility(data) ?? (data is PassiveAbilityData
-            ? new PassiveAbility(data.Id, Ship.Instance.PassiveModule, 0, null)
-            : new ActiveAbility(data.Id, Ship.Instance.ActiveModule, 0, null));
+        // It answers by itself.
+        if (data is PassiveAbilityData { EventType: not UnitEventType.None })
+            return;
+
+        AbilityBase ability = FindAbility(data);
         Ship.GetCharge(ability)!.State = AbilityChargeState.Activated;
         m_runner.Battle.PushAction(new UseAbility(m_runner.Battle.Round, Ship, ability, ability.Index));
     }
@@ -123,6 +142,18 @@ internal sealed class AbilityTrial : BattleHost, IDisposable
         {
             trial.m_casts.Add((usedAbility, trial.m_runner.Elapsed));
             base.OnUseAbility(usedAbility);
+        }
+
+        protected override void OnHeal(HealOut healOut)
+        {
+            trial.Count(this, "repair", healOut.In.Value);
+            base.OnHeal(healOut);
+        }
+
+        protected override void OnRecoverShield(RecoverShieldOut recoverShieldOut)
+        {
+            trial.Count(this, "repair", recoverShieldOut.In.Value);
+            base.OnRecoverShield(recoverShieldOut);
         }
     }
 }

@@ -16,6 +16,6 @@ public sealed class ModifierTreesCheck : IContentCheck
         }
     }
 
-    private static IEnumerable<AbilityModifierNode> Flatten(IEnumerable<AbilityModifierNode> nodes) =>
+    internal static IEnumerable<AbilityModifierNode> Flatten(IEnumerable<AbilityModifierNode> nodes) =>
         nodes.SelectMany(node => Flatten(node.Nodes).Prepend(node));
 }

@@ -91,6 +91,10 @@ public sealed class PlantedBreachTests
         Change(ORMUND, "Every 12 s its critical chance rises by 25 for 6 s", "Every 6 s its critical chance rises by 25 for 12 s");
         Expect(ORMUND, "passiveAbility_1123_desc_0", "in battle it comes every 12.0 s");
         Expect(ORMUND, "passiveAbility_1123_desc_0", "nothing of it lasts 12 s in battle, but 6 s");
+        Change("data/ability_data/ormund.table", "  shown: [atk]*0.8, [atk]*1.5", "");
+        Expect("texts/en/abilities/ormund.txt", "ability_1172_desc_0", "no battle shows 2897, which {1} stands for");
+        Change("data/ability_modifier_data.table", "type2: AbilityHitNumber, parameters: 0, expression: 1", "type2: AbilityHitNumber");
+        Expect("data/ability_modifier_tree_data.table", "- id: 1006", "promises 768 with each use of ability 8013 and brings");
         Add(MOBS, "- {$like: 1001, id: 7902, tagsEnum: BlackSwarm, passiveAttackBase: 1, passiveAbilities: 7902}");
         AddAbility("aim: Cursor", "there is no cursor");
         AddAction("do: All", "one kind of condition");

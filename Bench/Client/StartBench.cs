@@ -14,11 +14,17 @@ public sealed class StartBench : IBenchmark
         string[] homes = [.. Enumerable.Range(0, RUNS).Select(run => Path.Combine(App.savePath, $"home-{run}"))];
         report.Row("the start screens: first picture", Median(homes.Select(home => Start(home, "on", after: 1)["first_picture_s"])),
             "1.5 s");
-        foreach (string who in new[] { "a new player", "a returning player" })
+        Measure("a new player", "first map");
+
+        // A returning player has a record worth loading, and lands in the port.
+        Array.ForEach(homes, home => Play(home, "--run", "start-as veteran"));
+        Measure("a returning player", "port");
+
+        void Measure(string who, string goal)
         {
             Dictionary<string, string>[] starts = Array.ConvertAll(homes, home => Start(home, "off"));
             report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "1.5 s");
-            report.Row($"{who}: lobby", Median(starts.Select(start => start["since_start_s"])), "5 s");
+            report.Row($"{who}: {goal}", Median(starts.Select(start => start["since_start_s"])), "5 s");
         }
     }
 
@@ -29,15 +35,18 @@ public sealed class StartBench : IBenchmark
     private static Dictionary<string, string> Start(string home, string startScreens, int after = 0)
     {
         string stats = home + ".csv";
-        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"),
-            ["--home", home, "--start-screens", startScreens, "--after", $"{after}", "--stats", stats]);
+        Play(home, "--start-screens", startScreens, "--after", $"{after}", "--stats", stats);
+        string[] lines = File.ReadAllLines(stats);
+        return lines[0].Split(',').Zip(lines[^1].Split(',')).ToDictionary();
+    }
+
+    private static void Play(string home, params string[] switches)
+    {
+        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"), ["--home", home, .. switches]);
         start.Environment["NO_BUILD"] = "1";
         using Process game = Process.Start(start)!;
         game.WaitForExit();
         if (game.ExitCode != 0)
             throw new InvalidOperationException($"The game ended with code {game.ExitCode}.");
-
-        string[] lines = File.ReadAllLines(stats);
-        return lines[0].Split(',').Zip(lines[^1].Split(',')).ToDictionary();
     }
 }

@@ -7,7 +7,8 @@ namespace Engine;
 /// <summary>The program: its start, its loop of frames and its end.</summary>
 public static partial class App
 {
-    private const int USUAL_FRAME_RATE = 60;
+    // A hurried frame leaves the cores to the workers that it waits for.
+    private const int USUAL_FRAME_RATE = 60, HURRIED_FRAME_RATE = 500;
 
     private static readonly ConcurrentQueue<Action> s_posted = new();
     private static int s_mainThread = Environment.CurrentManagedThreadId;
@@ -40,6 +41,11 @@ public static partial class App
 
     /// <summary>0 or less: the display's rate.</summary>
     public static int targetFrameRate { get; set; } = USUAL_FRAME_RATE;
+
+    /// <summary>
+    /// The player looks at a still picture and waits: frames follow each other without a pause, and only some of them are drawn.
+    /// </summary>
+    public static bool hurries { get; set; }
 
     public static bool headless { get; private set; } = true;
 
@@ -121,6 +127,7 @@ public static partial class App
         headless = true;
         automated = true;
         s_usesScratch = true;
+        hurries = false;
         exitCode = null;
         Log.Raise(reset);
     }
@@ -181,7 +188,7 @@ public static partial class App
             // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
             if (fixedRate > 0 && automated)
                 continue;
-            double rate = fixedRate > 0 ? fixedRate : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
+            double rate = fixedRate > 0 ? fixedRate : hurries ? HURRIED_FRAME_RATE : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
             double spare = begin + 1 / rate - clock.Elapsed.TotalSeconds;
             if (spare > 0.001)
                 Thread.Sleep(TimeSpan.FromSeconds(spare));

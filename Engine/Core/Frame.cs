@@ -70,7 +70,7 @@ internal static class Frame
         FrameStats.End(FrameStats.Phase.Interface);
 
         // 14. Cameras, overlay canvases, development overlay.
-        bool shown = !Rendering.onlyWhenRead;
+        bool shown = Rendering.isDue;
         if (shown)
             Rendering.Frame();
 

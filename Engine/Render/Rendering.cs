@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The drawing step of a frame: all cameras by depth, then what lies over them.</summary>
@@ -8,11 +10,14 @@ public static class Rendering
     // Shaders get the time as a single float, which would grow too coarse in a long session.
     private const double TIME_WRAP = 3600;
 
+    private static readonly TimeSpan s_pauseOfHurriedPictures = TimeSpan.FromSeconds(0.05);
+
     private static readonly List<Camera> s_cameras = [];
     private static readonly DrawList s_overlay = new();
     private static RenderTexture? s_scene;
     private static bool s_drawing;
     private static int s_drawnFrame = -1;
+    private static long s_lastShown;
 
     /// <summary>Asks for what a camera draws besides renderers.</summary>
     public static event Action<Camera, DrawList>? collect;
@@ -25,6 +30,10 @@ public static class Rendering
 
     /// <summary>Frames are drawn only when somebody reads the screen: for tools that wait long for a few pictures.</summary>
     public static bool onlyWhenRead { get; set; }
+
+    /// <summary>Whether this frame is to be shown. With a fixed rate somebody keeps or counts the pictures, and gets them all.</summary>
+    internal static bool isDue => !onlyWhenRead
+        && (!App.hurries || Switches.Has("fps") || Stopwatch.GetElapsedTime(s_lastShown) >= s_pauseOfHurriedPictures);
 
     /// <summary>
     /// An automated run waits until its pictures are decoded, so that the same frames come on every machine, unless it measures them.
@@ -71,6 +80,7 @@ public static class Rendering
     {
         Backend.Present();
         s_drawnFrame = -1;
+        s_lastShown = Stopwatch.GetTimestamp();
     }
 
     /// <summary>Makes sure that the window holds a picture: after it was shown, its content is undefined.</summary>

@@ -118,11 +118,11 @@ public sealed class SimulatedPlayer : KnownPlayer
     public int DestroyerPower => Level < DESTROYER_LEVEL ? 0 : (int)(Power * SHARE_OF_DESTROYER);
 
     /// <summary>When he was last playing; now, while he plays.</summary>
-    public int LastSeen(int now) => Enumerable.Range(now / A_DAY - 2, 3).SelectMany(SessionsOf)
-        .Where(session => session.Start <= now).Select(session => session.End).Append(State.Population.LastActOf(ClientId))
-        .Max(time => Math.Min(time, now));
+    public int LastSeen(int now) =>
+        LatestSessions(now).Select(session => session.End).Append(State.Population.LastActOf(ClientId)).Max(time => Math.Min(time, now));
 
-    public bool IsOnline(int now) => LastSeen(now) == now;
+    /// <summary>By his hours alone, so that to ask it of everybody costs the database nothing.</summary>
+    public bool IsOnline(int now) => LatestSessions(now).Any(session => session.End >= now);
 
     /// <summary>
     /// He does something that another player notices, perhaps outside his hours:
@@ -133,6 +133,9 @@ public sealed class SimulatedPlayer : KnownPlayer
     /// <summary>The seconds that he has played between two moments.</summary>
     public int PlayedBetween(int from, int until) => Enumerable.Range(from / A_DAY - 1, Math.Max(until / A_DAY - from / A_DAY + 2, 0))
         .SelectMany(SessionsOf).Sum(session => Math.Max(Math.Min(session.End, until) - Math.Max(session.Start, from), 0));
+
+    private IEnumerable<(int Start, int End)> LatestSessions(int now) =>
+        Enumerable.Range(now / A_DAY - 2, 3).SelectMany(SessionsOf).Where(session => session.Start <= now);
 
     /// <summary>He keeps to his hours, more or less.</summary>
     private IEnumerable<(int Start, int End)> SessionsOf(int day)

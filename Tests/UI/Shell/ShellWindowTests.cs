@@ -128,6 +128,28 @@ public sealed class ShellWindowTests : UITest
     }
 
     [Test]
+    public void TheStartHurriesUntilSomebodyHasSomethingToSee()
+    {
+        LoadScreen screen = LoadScreen.Instance;
+        screen.Show(LoadScreen.Type.Game_01);
+        screen.HideLoadingText();
+        Settle();
+        bool onTheWay = App.hurries;
+        screen.ShowLoadingText();
+        Frames(1);
+        bool atStart = App.hurries;
+        UI.ShowWindow<MaintenanceMessageWindow>();
+        Frames(1);
+        bool withMessage = App.hurries;
+        UI.HideWindow<MaintenanceMessageWindow>();
+        Settle();
+        bool afterMessage = App.hurries;
+        screen.Hide();
+        Frames(1);
+        Assert.That((onTheWay, atStart, withMessage, afterMessage, App.hurries), Is.EqualTo((false, true, false, true, false)));
+    }
+
+    [Test]
     public void OnlySystemMessagesShowOverTheLoadingScreen()
     {
         UI.ShowWindow<MessageWindow>();

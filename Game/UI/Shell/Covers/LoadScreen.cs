@@ -87,14 +87,22 @@ public sealed class LoadScreen : Component
         return true;
     }
 
-    protected override void OnDisable() => HideText();
+    protected override void OnDisable()
+    {
+        HideText();
+        App.hurries = false;
+    }
 
     protected override void OnLateFrame()
     {
         float seconds = Time.unscaledDelta;
         Canvas.alpha = Mathf.MoveTowards(Canvas.alpha, m_hiding ? 0 : 1, seconds / (m_hiding ? m_fadeOutTime : m_fadeInTime));
         m_progress?.fillAmount = Mathf.Lerp(m_progress.fillAmount, m_progressGoal, Mathf.Clamp01(10 * seconds));
-        YieldTo(UICore.IsLoaded ? LowestSystemWindow() : null);
+        Window? above = UICore.IsLoaded ? LowestSystemWindow() : null;
+        YieldTo(above);
+
+        // Nobody needs the picture of the start to move smoothly, but whoever has to answer a window does.
+        App.hurries = Canvas.alpha >= 1 && !m_hiding && above is null && m_loadingSectionRoot is { activeSelf: true };
         if (m_hiding && Canvas.alpha <= 0)
             obj.SetActive(false);
     }

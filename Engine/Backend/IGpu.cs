@@ -40,6 +40,9 @@ public readonly record struct GpuDesc
     public bool pointFilter { get; init; }
     public bool repeat { get; init; }
     public bool mipmaps { get; init; }
+
+    /// <summary>From <see cref="Mipmaps.Make"/>, where a worker had the time for them; otherwise they are made with the texture.</summary>
+    internal uint[]? smallerCopies { get; init; }
     public int samples { get; init; }
     public bool depth { get; init; }
     public string? vertexSource { get; init; }

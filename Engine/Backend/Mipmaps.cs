@@ -9,9 +9,33 @@ internal static class Mipmaps
 
     public static int Half(int side) => Math.Max(1, side / 2);
 
-    /// <summary>Each pixel becomes the mean of the four nearest to its middle. <paramref name="into"/> may be the source itself.</summary>
+    /// <summary>One after the other, down to a single pixel.</summary>
+    public static uint[] Make(ReadOnlySpan<uint> pixels, int width, int height)
+    {
+        int room = 0;
+        for (int across = width, down = height; across > 1 || down > 1;)
+        {
+            across = Half(across);
+            down = Half(down);
+            room += across * down;
+        }
+
+        uint[] copies = GC.AllocateUninitializedArray<uint>(room);
+        for (int start = 0; start < room;)
+        {
+            Span<uint> copy = copies.AsSpan(start, Half(width) * Half(height));
+            Halve(pixels, width, height, copy);
+            pixels = copy;
+            width = Half(width);
+            height = Half(height);
+            start += copy.Length;
+        }
+        return copies;
+    }
+
+    /// <summary>Each pixel becomes the mean of the four nearest to its middle.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Halve(ReadOnlySpan<uint> pixels, int width, int height, Span<uint> into)
+    private static void Halve(ReadOnlySpan<uint> pixels, int width, int height, Span<uint> into)
     {
         int halfWidth = Half(width), halfHeight = Half(height);
         for (int y = 0; y < halfHeight; y++)

@@ -6,11 +6,15 @@ namespace Engine;
 /// <summary>What each frame cost: one CSV line with <c>--stats FILE</c>, on the screen with F3.</summary>
 internal sealed class FrameStats : Component
 {
+    private const double SECONDS_BETWEEN_SLOW_FIGURES = 0.1;
+
     private static readonly Phase[] s_phases = Enum.GetValues<Phase>();
     private static readonly double[] s_milliseconds = new double[s_phases.Length];
     private static long s_mark, s_allocatedBefore, s_allocated;
     private static (TimeSpan Compiling, TimeSpan AllCores) s_total, s_processor;
     private static StreamWriter? s_file;
+    private static (int Objects, long Memory) s_slow;
+    private static double s_slowTaken = double.NegativeInfinity;
 
     private bool m_shown;
 
@@ -35,7 +39,11 @@ internal sealed class FrameStats : Component
             return;
         s_allocated = GC.GetAllocatedBytesForCurrentThread() - s_allocatedBefore;
         MeasureProcessor();
-        s_file?.WriteLine(string.Join(',', Figures().Select(figure => figure.Value)));
+        if (s_file is null)
+            return;
+
+        TakeSlowFigures();
+        s_file.WriteLine(string.Join(',', Figures().Select(figure => figure.Value)));
     }
 
     protected override void OnStart()
@@ -53,9 +61,21 @@ internal sealed class FrameStats : Component
         if (!m_shown)
             return;
 
+        TakeSlowFigures();
+
         // One below the other: a line across the window would keep the pointer from the buttons at its top.
         foreach ((string figure, string value) in Figures())
             Dev.Text($"{figure} {value}");
+    }
+
+    /// <summary>To take these two costs more than some of the frames that they are taken of.</summary>
+    private static void TakeSlowFigures()
+    {
+        if (Time.real < s_slowTaken + SECONDS_BETWEEN_SLOW_FIGURES)
+            return;
+
+        s_slow = (CountObjects(World.roots), Environment.WorkingSet >> 20);
+        s_slowTaken = Time.real;
     }
 
     private static int CountObjects(IReadOnlyList<Transform> level)
@@ -85,8 +105,8 @@ internal sealed class FrameStats : Component
         ("draw_calls", $"{Rendering.drawCalls}"),
         ("triangles", $"{Rendering.triangles}"),
         ("allocated", $"{s_allocated}"),
-        ("objects", $"{CountObjects(World.roots)}"),
-        ("memory_mb", $"{Environment.WorkingSet >> 20}"),
+        ("objects", $"{s_slow.Objects}"),
+        ("memory_mb", $"{s_slow.Memory}"),
         .. Dev.meters.Select(meter => ($"{meter.name}_ms", $"{meter.sum.Milliseconds:0.0000}")),
         .. Dev.meters.Select(meter => ($"{meter.name}_allocated", $"{meter.sum.Allocated}")),
     ];

@@ -17,7 +17,7 @@ public sealed class CubeTexture(int size) : Asset
 
     internal static CubeTexture black => field ? field : field = new CubeTexture(1);
 
-    private Picture32 faces => m_strip ??= m_late?.content.value ?? new Picture32(size, size * FACES);
+    private Picture32 faces => m_strip ??= m_late?.content.value.picture ?? new Picture32(size, size * FACES);
 
     /// <summary>Where a point of a face lies; <paramref name="u"/> runs to the right and <paramref name="v"/> down, from -1 to 1.</summary>
     public static Vector3 Direction(int face, float u, float v) => (face switch

@@ -1,26 +1,30 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
+/// <summary>A picture with its smaller copies, which only those textures have that keep them.</summary>
+internal sealed record DecodedPicture(Picture32 picture, uint[]? smallerCopies = null);
+
 /// <summary>A picture of which only the size is known yet.</summary>
-internal sealed record LatePicture(int width, int height, Deferred<Picture32> content)
+internal sealed record LatePicture(int width, int height, Deferred<DecodedPicture> content)
 {
     private const int LONGEST_SIDE = 16384;
 
     /// <summary>Null for a file that doesn't tell its size.</summary>
-    public static LatePicture? Begin(byte[] file, string path, bool bottomRowFirst)
+    public static LatePicture? Begin(byte[] file, string path, bool bottomRowFirst, bool mipmaps)
     {
         (int width, int height) = SizeOfPng(file) ?? SizeOfJpeg(file) ?? default;
         return width is > 0 and <= LONGEST_SIDE && height is > 0 and <= LONGEST_SIDE
-            ? new LatePicture(width, height, new Deferred<Picture32>(Decode, () => new Picture32(width, height), path))
+            ? new LatePicture(width, height, new Deferred<DecodedPicture>(Decode, () => new DecodedPicture(new Picture32(width, height)), path))
             : null;
 
-        Picture32 Decode()
+        DecodedPicture Decode()
         {
             Picture32 picture = Backend.codec.Decode(file) ?? throw new InvalidDataException("its pixels are damaged");
             if (bottomRowFirst)
                 picture.FlipRows();
-            return picture;
+            return new DecodedPicture(picture, mipmaps ? Mipmaps.Make(MemoryMarshal.Cast<byte, uint>(picture.bytes), width, height) : null);
         }
     }
 

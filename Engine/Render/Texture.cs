@@ -43,6 +43,9 @@ public class Texture : Asset
 
     protected internal override long byteSize => (long)width * height * 4;
 
+    /// <summary>Only what was written into it is ever drawn, so at first the graphics card gets no more than that.</summary>
+    internal bool beginsEmpty { private get; set; }
+
     /// <summary>Its colours are multiplied by their alpha already, so they filter without fringes. The interface's shader asks.</summary>
     public bool premultiplied { get; set; }
 
@@ -50,7 +53,7 @@ public class Texture : Asset
     internal bool isLate => m_late is { content.isReady: false } && m_bytes is null && (long)width * height > DECODED_WITHIN_FRAME
         && Rendering.picturesMayBeLate;
 
-    private byte[] bytes => m_bytes ??= m_late?.content.value.bytes ?? new byte[width * height * 4];
+    private byte[] bytes => m_bytes ??= m_late?.content.value.picture.bytes ?? new byte[width * height * 4];
     private Span<Color32> pixels => MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan());
 
     /// <summary>Null when the file is no picture that we can read.</summary>
@@ -108,8 +111,13 @@ public class Texture : Asset
     {
         if (!m_handle.valid)
         {
-            m_handle.Create(GpuKind.Texture, Describe(), bytes);
-            m_changedRows.Clear();
+            // Copies that were made before somebody wrote into the picture would show the old one.
+            uint[]? copies = m_changedRows.Count == 0 ? m_late?.content.value.smallerCopies : null;
+            m_handle.Create(GpuKind.Texture, Describe() with { smallerCopies = copies }, beginsEmpty ? default : bytes);
+            if (!beginsEmpty)
+                m_changedRows.Clear();
+            beginsEmpty = false;
+            m_late = null;
         }
 
         foreach ((int first, int end) in m_changedRows)

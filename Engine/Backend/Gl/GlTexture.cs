@@ -24,7 +24,7 @@ internal unsafe class GlTexture : GlResource
         for (uint face = 0; face < (cube ? 6 : 1); face++)
             GL.TexImage2D(cube ? GL.CUBE_FIRST_FACE + face : kind, 0, GL.RGBA8, width, height, 0, GL.RGBA, GL.UNSIGNED_BYTE, null);
         if (!data.IsEmpty)
-            Update(0, data);
+            Update(0, data, desc.smallerCopies);
     }
 
     public uint name { get; } = GL.New(GL.GenTextures);
@@ -32,7 +32,11 @@ internal unsafe class GlTexture : GlResource
     public int width { get; }
     public int height { get; }
 
-    public sealed override void Update(int offset, ReadOnlySpan<byte> data)
+    public sealed override void Update(int offset, ReadOnlySpan<byte> data) => Update(offset, data, smallerCopies: null);
+
+    public override void Dispose() => GL.Free(GL.DeleteTextures, name);
+
+    private void Update(int offset, ReadOnlySpan<byte> data, uint[]? smallerCopies)
     {
         int stride = width * 4, firstRow = offset / stride, rows = data.Length / stride;
         GL.BindTexture(kind, name);
@@ -52,29 +56,27 @@ internal unsafe class GlTexture : GlResource
             }
         }
         if (m_mipmaps && kind == GL.TEXTURE_2D && rows == height)
-            SendMipmaps(MemoryMarshal.Cast<byte, uint>(data));
+            SendMipmaps(smallerCopies ?? Mipmaps.Make(MemoryMarshal.Cast<byte, uint>(data), width, height));
         else if (m_mipmaps)
             GL.GenerateMipmap(kind);
     }
-
-    public override void Dispose() => GL.Free(GL.DeleteTextures, name);
 
     /// <summary>
     /// Asked to make them, the software driver draws them, and from then on takes the texture for one that is still being drawn into:
     /// every draw that reads it waits for all pixels before it.
     /// </summary>
-    private void SendMipmaps(ReadOnlySpan<uint> pixels)
+    private void SendMipmaps(uint[] copies)
     {
-        int room = Mipmaps.Half(width) * Mipmaps.Half(height);
-        uint* smaller = (uint*)NativeMemory.Alloc((nuint)room, sizeof(uint));
-        for (int level = 1, across = width, down = height; across > 1 || down > 1; level++)
+        fixed (uint* copy = copies)
         {
-            Mipmaps.Halve(pixels, across, down, new Span<uint>(smaller, room));
-            across = Mipmaps.Half(across);
-            down = Mipmaps.Half(down);
-            pixels = new ReadOnlySpan<uint>(smaller, room);
-            GL.TexImage2D(kind, level, GL.RGBA8, across, down, 0, GL.RGBA, GL.UNSIGNED_BYTE, smaller);
+            uint* next = copy;
+            for (int level = 1, across = width, down = height; across > 1 || down > 1; level++)
+            {
+                across = Mipmaps.Half(across);
+                down = Mipmaps.Half(down);
+                GL.TexImage2D(kind, level, GL.RGBA8, across, down, 0, GL.RGBA, GL.UNSIGNED_BYTE, next);
+                next += across * down;
+            }
         }
-        NativeMemory.Free(smaller);
     }
 }

@@ -16,8 +16,8 @@ internal abstract class RenewingReader<TAsset, TDecoded>(AssetKind kind) : Asset
     protected static Picture32 Picture(byte[] file) =>
         Backend.codec.Decode(file) ?? throw new InvalidDataException("it is no PNG or JPEG file");
 
-    protected static object PictureLater(byte[] file, string path, bool bottomRowFirst) =>
-        (object?)LatePicture.Begin(file, path, bottomRowFirst) ?? Picture(file);
+    protected static object PictureLater(byte[] file, string path, bool bottomRowFirst, bool mipmaps) =>
+        (object?)LatePicture.Begin(file, path, bottomRowFirst, mipmaps) ?? Picture(file);
 
     protected abstract TAsset Make(TDecoded decoded, string path);
 
@@ -29,23 +29,28 @@ internal sealed class TextureReader() : RenewingReader<Texture, object>(AssetKin
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
-    public override object DecodeLater(Func<byte[]> read, string path) => PictureLater(read(), path, bottomRowFirst: true);
+    // The page of an atlas keeps smaller copies, too, as the atlas will say.
+    public override object DecodeLater(Func<byte[]> read, string path) =>
+        PictureLater(read(), path, bottomRowFirst: true, mipmaps: IsForScenes(path) || path.Split('/').Contains("atlases"));
 
     protected override Texture Make(object picture, string path)
     {
         Texture texture = picture is LatePicture late ? new Texture(late) : Texture.Adopt((Picture32)picture);
-        texture.repeat = texture.mipmaps = !path.Split('/').Any(folder => folder is "ui" or "atlases" or "loading");
+        texture.repeat = texture.mipmaps = IsForScenes(path);
         return texture;
     }
 
     protected override void Renew(Texture living, object picture) => living.Write((Picture32)picture);
+
+    private static bool IsForScenes(string path) => !path.Split('/').Any(folder => folder is "ui" or "atlases" or "loading");
 }
 
 internal sealed class CubeReader() : RenewingReader<CubeTexture, object>(AssetKind.Cube)
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
-    public override object DecodeLater(Func<byte[]> read, string path) => PictureLater(read(), path, bottomRowFirst: false);
+    public override object DecodeLater(Func<byte[]> read, string path) =>
+        PictureLater(read(), path, bottomRowFirst: false, mipmaps: false);
 
     protected override CubeTexture Make(object strip, string path)
     {

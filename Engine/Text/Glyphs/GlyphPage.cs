@@ -22,7 +22,7 @@ internal static class GlyphPage
     private static Color32[] s_pixels = [];
     private static int s_usedHeight;
 
-    public static Texture texture => field ??= new Texture(SIZE, SIZE) { name = "glyphs" };
+    public static Texture texture => field ??= new Texture(SIZE, SIZE) { name = "glyphs", beginsEmpty = true };
     public static int version { get; private set; }
 
     public static PlacedGlyph Get(FontFace face, int character, float pixels, float shift, float grow)

@@ -36,6 +36,8 @@ public sealed class RecordingGpu : IGpu
         return Calls;
     }
 
+    public GpuDesc Described(int handle) => m_things[handle].Desc;
+
     public int Create(GpuKind kind, in GpuDesc desc, ReadOnlySpan<byte> data)
     {
         if (kind == Refuses)

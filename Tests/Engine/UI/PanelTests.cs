@@ -52,11 +52,11 @@ public sealed class PanelTests : WidgetTest
     {
         Rendering.picturesMayBeLate = true;
         using var decoded = new ManualResetEventSlim();
-        var pixels = new Deferred<Picture32>(() =>
+        var pixels = new Deferred<DecodedPicture>(() =>
         {
             decoded.Wait();
-            return new Picture32(800, 600);
-        }, () => new Picture32(800, 600), "late.jpg");
+            return new DecodedPicture(new Picture32(800, 600));
+        }, () => new DecodedPicture(new Picture32(800, 600)), "late.jpg");
         Show("<picture name='late' size='800 600'/><label text='x'/>");
         The<Picture>("late").mainTexture = new Texture(new LatePicture(800, 600, pixels));
         Assert.That(m_gpu.Frame().Single().Vertices, Has.Length.EqualTo(4), "the text alone");

@@ -188,7 +188,9 @@ public static partial class App
             // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
             if (fixedRate > 0 && automated)
                 continue;
-            double rate = fixedRate > 0 ? fixedRate : hurries ? HURRIED_FRAME_RATE : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
+            double rate = fixedRate > 0 ? fixedRate
+                : hurries ? HURRIED_FRAME_RATE
+                : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
             double spare = begin + 1 / rate - clock.Elapsed.TotalSeconds;
             if (spare > 0.001)
                 Thread.Sleep(TimeSpan.FromSeconds(spare));

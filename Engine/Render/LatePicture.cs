@@ -24,7 +24,8 @@ internal sealed record LatePicture(int width, int height, Deferred<DecodedPictur
             Picture32 picture = Backend.codec.Decode(file) ?? throw new InvalidDataException("its pixels are damaged");
             if (bottomRowFirst)
                 picture.FlipRows();
-            return new DecodedPicture(picture, mipmaps ? Mipmaps.Make(MemoryMarshal.Cast<byte, uint>(picture.bytes), width, height) : null);
+            return new DecodedPicture(
+                picture, mipmaps ? Mipmaps.Make(MemoryMarshal.Cast<byte, uint>(picture.bytes), width, height) : null);
         }
     }
 

@@ -67,7 +67,8 @@ public sealed class StoreTests : ServerTest
         EventsPack pack = receiver.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>();
         Assert.That(pack.PrivateEvents.Cast<PlayerMessage>().Select(letter => (letter.InboxId, letter.SenderId, letter.Message)),
             Is.EqualTo(new[] { (1, sender.ClientId, "first"), (2, sender.ClientId, "second") }));
-        Assert.That(sender.Call("InboxService/GetEvents", 0, 0, 0).Code, Is.EqualTo(NoData));
+        Assert.That(State.Inbox.After(InboxStream.Of(sender.ClientId), 0).IntersectBy(posts.Select(post => post.GetType()), mine => mine.GetType()),
+            Is.Empty, "beside the letter that greets him");
         Assert.That(State.Inbox.Filed<RemotePurchaseReceivedOnClientMessage>().Single().SlotId, Is.EqualTo(900));
         Assert.That(State.Inbox.Filed<RemotePurchaseCompletedMessage>().Single().SlotId, Is.EqualTo(12));
     }

@@ -11,13 +11,13 @@ public sealed class SmallerCopiesTests
     [Test]
     public void CopiesMadeAheadAreNotSentOfAPictureThatHasChanged()
     {
-        RecordingGpu gpu = RecordingGpu.Install();
+        var gpu = RecordingGpu.Install();
         Texture untouched = Late(), written = Late();
         written.Write(0, 0, 1, 1, [Color.white]);
         Assert.That((gpu.Described(untouched.Upload()).smallerCopies, gpu.Described(written.Upload()).smallerCopies),
             Is.EqualTo((new uint[] { 9 }, (uint[]?)null)));
 
-        static Texture Late() => new(new LatePicture(2, 2,
-            new Deferred<DecodedPicture>(() => new DecodedPicture(new Picture32(2, 2), [9]), () => throw new InvalidDataException(), "late.png")));
+        static Texture Late() => new(new LatePicture(2, 2, new Deferred<DecodedPicture>(
+            () => new DecodedPicture(new Picture32(2, 2), [9]), () => throw new InvalidDataException(), "late.png")));
     }
 }

@@ -67,8 +67,9 @@ public sealed class StoreTests : ServerTest
         EventsPack pack = receiver.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>();
         Assert.That(pack.PrivateEvents.Cast<PlayerMessage>().Select(letter => (letter.InboxId, letter.SenderId, letter.Message)),
             Is.EqualTo(new[] { (1, sender.ClientId, "first"), (2, sender.ClientId, "second") }));
-        Assert.That(State.Inbox.After(InboxStream.Of(sender.ClientId), 0).IntersectBy(posts.Select(post => post.GetType()), mine => mine.GetType()),
-            Is.Empty, "beside the letter that greets him");
+
+        // The letter that greets him may have come by now.
+        Assert.That(State.Inbox.After(InboxStream.Of(sender.ClientId), 0).Where(own => own is not GenericMessage), Is.Empty);
         Assert.That(State.Inbox.Filed<RemotePurchaseReceivedOnClientMessage>().Single().SlotId, Is.EqualTo(900));
         Assert.That(State.Inbox.Filed<RemotePurchaseCompletedMessage>().Single().SlotId, Is.EqualTo(12));
     }

@@ -16,8 +16,10 @@ internal sealed record LatePicture(int width, int height, Deferred<DecodedPictur
     {
         (int width, int height) = SizeOfPng(file) ?? SizeOfJpeg(file) ?? default;
         return width is > 0 and <= LONGEST_SIDE && height is > 0 and <= LONGEST_SIDE
-            ? new LatePicture(width, height, new Deferred<DecodedPicture>(Decode, () => new DecodedPicture(new Picture32(width, height)), path))
+            ? new LatePicture(width, height, new Deferred<DecodedPicture>(Decode, StandIn, path))
             : null;
+
+        DecodedPicture StandIn() => new(new Picture32(width, height));
 
         DecodedPicture Decode()
         {

@@ -37,6 +37,10 @@ public sealed class ReachTests : EngineTest
         "ComicsWindow",
     ];
 
+    /// <summary>What their openers tell them only changes a detail.</summary>
+    private static readonly string[] s_windowsThatFillThemselves =
+        ["FactionsDescriptionWindow", "FleetWindow", "FocusWindow", "StatusPanel"];
+
     /// <summary>What lends its window to others, or is for developers.</summary>
     private static readonly string[] s_tools = ["Gallery", "StartMissionCheatWindow", "StarterOfferWindow", "WebStorePromoOfferWindow"];
 
@@ -84,6 +88,20 @@ public sealed class ReachTests : EngineTest
         Assert.That(s_windowsWithoutDoor.Except(closed), Is.Empty, "These are opened by now: take them out of the list in ReachTests");
     }
 
+    /// <summary>Without a sample a window is only tested as it stands before its opener has told it what to show.</summary>
+    [Test, Category("Guard")]
+    public void EveryWindowThatIsFilledHasASample()
+    {
+        IEnumerable<string> bare = from type in UICore.WindowTypes
+                                   where WindowGallery.EntriesOf(type).First() == type.Name && type.GetProperties(OWN).Any(IsFilled)
+                                   select type.Name;
+        Assert.That(bare.Except(s_windowsThatFillThemselves), Is.Empty,
+            "These have no sample: write a static method with [Sample] that fills them as their openers do");
+
+        static bool IsFilled(PropertyInfo property) => property.SetMethod is { IsPublic: true, IsStatic: false }
+            && !property.PropertyType.IsAssignableTo(typeof(Delegate));
+    }
+
     [Test]
     public void EveryShipItsWeaponsAndTheirConditionsAreMet()
     {
@@ -117,23 +135,26 @@ public sealed class ReachTests : EngineTest
     }
 
     [Test, Category("Guard")]
-    public void EverySettingIsChosenSomewhere()
+    public void EverySettingIsChosenSomewhereAndObeyedElsewhere()
     {
-        var code = CodeIndex.Of("Game");
-        HashSet<Place> filling = [.. code.UsesOf(typeof(Dictionary<,>), "set_Item").Select(use => use.Place)];
-        string[] fixedOnes =
-        [
-            .. from setting in typeof(LocalSettings).GetProperties()
-               where setting.IsDefined(typeof(MemberAttribute))
-               where !code.UsesOf(typeof(LocalSettings), $"set_{setting.Name}")
-                   .Concat(code.UsesOf(typeof(LocalSettings), $"get_{setting.Name}").Where(use => filling.Contains(use.Place)))
-                   .Any(use => use.User != typeof(LocalSettings).FullName)
-               select setting.Name,
-        ];
-        Assert.That(fixedOnes.Except(s_settingsWithoutControl), Is.Empty,
-            "No code changes these settings of LocalSettings. Give them a switch, as OptionsWindow has for the others");
-        Assert.That(s_settingsWithoutControl.Except(fixedOnes), Is.Empty,
-            "These are chosen by now: take them out of the list in ReachTests");
+        HashSet<Place> filling = [.. CodeIndex.Of("Game").UsesOf(typeof(Dictionary<,>), "set_Item").Select(use => use.Place)];
+        string[] settings = [.. typeof(LocalSettings).GetProperties()
+            .Where(setting => setting.IsDefined(typeof(MemberAttribute))).Select(setting => setting.Name)];
+        string[] fixedOnes = [.. settings.Where(setting => !UsesOf($"set_{setting}").Any()
+            && !UsesOf($"get_{setting}").Any(use => filling.Contains(use.Place)))];
+        string[] idle = [.. settings.Where(setting => UsesOf($"get_{setting}").All(use => use.User == typeof(OptionsWindow).FullName))];
+        Assert.Multiple(() =>
+        {
+            Assert.That(fixedOnes.Except(s_settingsWithoutControl), Is.Empty,
+                "No code changes these settings of LocalSettings. Give them a switch, as OptionsWindow has for the others");
+            Assert.That(s_settingsWithoutControl.Except(fixedOnes), Is.Empty,
+                "These are chosen by now: take them out of the list in ReachTests");
+            Assert.That(idle.Except(s_settingsWithoutControl), Is.Empty,
+                "No code obeys these settings of LocalSettings: their switch does nothing");
+        });
+
+        static IEnumerable<CodeUse> UsesOf(string accessor) =>
+            CodeIndex.Of("Game").UsesOf(typeof(LocalSettings), accessor).Where(use => use.User != typeof(LocalSettings).FullName);
     }
 
     /// <summary>Only looks whether a window is open or which one it is, closes it, or asks it something once it is there.</summary>

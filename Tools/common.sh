@@ -122,10 +122,30 @@ test_in_parts() {
   return $code
 }
 
+# Leaves of the report what tells a fault: its test, its message, and the lines of our own code that led there, once.
+condense_tests() {
+  awk -v root="$root/" '
+    /^(VSTest version|Starting test execution|A total of|Data collector)/ { next }
+    /^  (Error Message|Stack Trace|Standard Output Messages):$/ { next }
+    /^ Warning: / { next }
+    /^ *at / && !/:line [0-9]/ { next }
+    /^[0-9]+\) +at / { repeated = 1; next }
+    !/^ *at / { repeated = 0 }
+    repeated { next }
+    /^ *$/ { blank = 1; next }
+    {
+      if (blank && /^(  )?(Failed|Passed)/) print ""
+      blank = 0
+      while (i = index($0, root)) $0 = substr($0, 1, i - 1) substr($0, i + length(root))
+      print
+      fflush()
+    }'
+}
+
 # Runs the tests that the filter names (all without one) and closes with one plain line.
 run_tests() {
   local log="$root/artifacts/tests.log" code=0
-  if [ -n "${1:-}" ]; then test_process 0 --filter "$1"; else test_in_parts; fi | tee "$log" || code=$?
+  if [ -n "${1:-}" ]; then test_process 0 --filter "$1"; else test_in_parts; fi | condense_tests | tee "$log" || code=$?
   awk -F'[:,] *' '/^(Passed|Failed|Skipped)! +- Failed:/ { failed += $2; passed += $4; skipped += $6 }
     END {
       if (passed + failed + skipped == 0) { print "There is no such test."; exit 1 }

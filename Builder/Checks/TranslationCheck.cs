@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Builder;
 
-/// <summary>A key has one text in each of the game's languages, with the same placeholders in all.</summary>
+/// <summary>A key has one text in each of the game's languages, translated, and with the same placeholders in all.</summary>
 public sealed partial class TranslationCheck : IContentCheck
 {
     public void Run(ContentBuild build)
@@ -30,13 +30,21 @@ public sealed partial class TranslationCheck : IContentCheck
                 build.Report.Error(line.Place, $"\"{line.Key}\" has no English text");
             else if (!PlaceholdersOf(line).SetEquals(PlaceholdersOf(english)))
                 build.Report.Error(line.Place, $"\"{line.Key}\" has other placeholders than in English: \"{english.Value}\"");
+            else if (line.Value == english.Value && Word().Count(line.Value) > WordsInCommon(line.Language))
+                build.Report.Error(line.Place, $"\"{line.Key}\" is still English: translate \"{english.Value}\"");
         }
     }
 
     private static bool IsWritten(TextLine line) => line.Place.file.Contains("texts/");
 
+    /// <summary>Names, and short texts such as "Level 1", can be the same where the letters are.</summary>
+    private static int WordsInCommon(Language language) => language is Language.Russian or Language.Ukrainian ? 0 : 3;
+
     private static HashSet<string> PlaceholdersOf(TextLine line) =>
         [.. Placeholder().Matches(line.Value).Select(match => match.Groups[1].Value)];
+
+    [GeneratedRegex(@"(?<![\[{\w])[A-Za-z]{2,}")]
+    private static partial Regex Word();
 
     [GeneratedRegex(@"\{(\w+)[^{}]*\}")]
     private static partial Regex Placeholder();

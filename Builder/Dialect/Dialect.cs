@@ -14,7 +14,7 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
     public void Check()
     {
         foreach (int start in m_tree.GetText().Lines.Where(line => line.Span.Length > LONGEST_LINE).Select(line => line.Start))
-            Fault(start, $"this line is too long: break it before it has {LONGEST_LINE} characters");
+            Fault(start, $"this line is too long: break it after at most {LONGEST_LINE} characters");
 
         foreach (SyntaxNode node in m_tree.GetRoot().DescendantNodes())
         {

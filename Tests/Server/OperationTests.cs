@@ -26,7 +26,8 @@ public sealed class OperationTests : ServerTest
         string[] agreed = [.. s_table.Select(row => string.Join(" | ", row[..3]))], served = [.. Operation.All.Values.Select(Signature)];
         Assert.Multiple(() =>
         {
-            Assert.That(served.Except(agreed), Is.Empty, "Write these into the file of their service in Tests/Server/Operations");
+            Assert.That(served.Except(agreed), Is.Empty,
+                "Write what stands behind the stroke into the file of the service, in Tests/Server/Operations");
             Assert.That(agreed.Except(served), Is.Empty, "Games call these, and the server has them no longer, or in another form");
         });
     }
@@ -58,7 +59,9 @@ public sealed class OperationTests : ServerTest
             bool isOpen = row[0].Split('/') is ["AuthService" or "InfoService", _] or ["ZedivoService", "Auth"];
 
             BareClient.Answer answer = player.Call(row[0], arguments);
-            Assert.That(($"{answer.Code}", answer.IsSigned), Is.EqualTo((row[3], answer.Code == OK && !isOpen)), row[0]);
+            Assert.That($"{answer.Code}", Is.EqualTo(row.ElementAtOrDefault(3)),
+                $"{row[0]}: the fourth part of its line in Tests/Server/Operations says what a player with a new record gets");
+            Assert.That(answer.IsSigned, Is.EqualTo(answer.Code == OK && !isOpen), row[0]);
             Assert.That(stranger.Call(row[0], arguments).Code, Is.EqualTo(isOpen ? answer.Code : ExpiredSessionId), row[0]);
             if (answer.Code == OK && operation.Method.ReturnType.GenericTypeArguments is [var result])
                 Assert.That(Rududa.Deserialize(answer.Body, result), Is.InstanceOf(result), row[0]);

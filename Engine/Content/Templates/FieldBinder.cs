@@ -50,7 +50,11 @@ internal static class FieldBinder
         {
             object? value = field.Get(target);
             if (value is null && field.type != typeof(string) && !field.nullable)
-                node.Error($"{prefix}.{field.name} ({field.type.Name}) is required and not set");
+            {
+                string wayOut = field.type == typeof(SceneObject) || field.type.IsSubclassOf(typeof(Component))
+                    ? $": write field=\"{field.name}\" on its element" : "";
+                node.Error($"{prefix}.{field.name} ({field.type.Name}) is required and not set{wayOut}");
+            }
             else if (value is null && optionalToo)
                 node.report.Warning(node.tag.place, $"{prefix}.{field.name} ({field.type.Name}) is not set");
             else if (value is not (null or EngineObject) && depth < 8 && Fields.Of(value.GetType()).Count > 0)

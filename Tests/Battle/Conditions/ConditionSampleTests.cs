@@ -34,7 +34,8 @@ public sealed class ConditionSampleTests : EngineTest
     public void ATrialNoticesASampleThatFails()
     {
         ConditionSample buff = ConditionSamples.Get(ConditionType.IgniteBuff);
-        Assert.That(ConditionTrial.Run(buff with { After = [] }), Is.EqualTo((false, "on caster: DOES NOTHING")));
+        Assert.That(ConditionTrial.Run(buff with { After = [] }),
+            Is.EqualTo((false, "on caster: DOES NOTHING, as if no code asked for it")));
 
         ConditionSample stun = ConditionSamples.Get(ConditionType.Stun) with { Before = [(TrialRole.Foe, ConditionType.ValentineShield)] };
         Assert.That(ConditionTrial.Run(stun), Is.EqualTo((false, "NEVER ADMITTED")));

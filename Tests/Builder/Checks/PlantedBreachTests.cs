@@ -187,6 +187,10 @@ public sealed class PlantedBreachTests
         Add("texts/en/common/z.txt", "Only_English\tAhoy", "missing in Russian, German, French, Polish, Ukrainian");
         Add("texts/de/common/z.txt", "Only_German\t1.500 Taler", "writes 1.500");
         Add("texts/en/common/z.txt", "Button_Ok\tAye", "\"Button_Ok\" has another text at");
+        Add("texts/en/common/z.txt", "Only_Copied\tHeave to");
+        Add("texts/ua/common/z.txt", "Only_Copied\tHeave to", "is still English");
+        Change(Find("OptionsWindow.xml"), "[Settings_Title]", "Options");
+        Expect(Find("OptionsWindow.xml"), "", "\"Options\" is never translated");
         foreach (string file in new[] { Find("sound_off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
             File.Delete(Path.Combine(Content, file));
     }

@@ -64,7 +64,8 @@ public sealed class TemplateTests : EngineTest
         Assert.That(report.lines.Select(line => line.Split(": error: ")[0]),
             Is.EquivalentTo(Enumerable.Range(1, 10).Select(line => $"page.xml({line})")));
         Assert.That(report.lines, Does.Contain("page.xml(3): error: ProbePage has no field \"m_knob\"; did you mean \"m_knobs\"?"));
-        Assert.That(report.lines, Does.Contain("page.xml(1): error: ProbePage.m_accept (ProbeKnob) is required and not set"));
+        Assert.That(report.lines, Does.Contain(
+            "page.xml(1): error: ProbePage.m_accept (ProbeKnob) is required and not set: write field=\"m_accept\" on its element"));
     }
 
     [Test]

@@ -171,7 +171,8 @@ public sealed class ConditionLookTests : RangeTest
                 unseen.Add(kind);
         }
 
-        Assert.That(unseen, Is.Empty);
+        Assert.That(unseen, Is.Empty,
+            "Nobody sees that a ship has these. Give their Kind a Sign, a template of Content/builtin/effects/signs");
     }
 
     private static int Flames(Ship ship) => ship.View!.All<ExhaustFlame>(inactive: true).Count(flame => flame.IsLit);

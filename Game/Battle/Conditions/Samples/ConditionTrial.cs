@@ -45,7 +45,7 @@ public sealed class ConditionTrial
                select $"{pair.First.What} {pair.First.Value - pair.Second.Value:+0;-0}",
         ];
         string? effect = changes.Length > 0 ? string.Join(", ", changes.Take(CHANGES_TOLD)) : sample.InScene;
-        return (effect != null, $"on {trial.m_carrier}: {effect ?? "DOES NOTHING"}");
+        return (effect != null, $"on {trial.m_carrier}: {effect ?? "DOES NOTHING, as if no code asked for it"}");
     }
 
     private static ConditionTrial Fight(ConditionSample sample, int abilityId)

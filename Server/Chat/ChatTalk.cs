@@ -1,8 +1,9 @@
 namespace Server;
 
 /// <summary>
-/// What simulated players say in the chat: short exchanges from a file, and an answer for whoever greets them. While nobody is there they
-/// are silent; the first who comes finds what they would have said.
+/// What simulated players say in the chat: short exchanges, and an answer for whoever greets them. An exchange is said in keys of texts,
+/// so that each game shows it in its own language. While nobody is there they are silent; the first who comes finds what they would have
+/// said.
 /// </summary>
 public sealed class ChatTalk : Store
 {
@@ -27,8 +28,8 @@ public sealed class ChatTalk : Store
     public ChatTalk(ServerState state) : base(state)
     {
         using var file = new StreamReader(typeof(ChatTalk).Assembly.GetManifestResourceStream("talk.txt")!);
-        m_exchanges = [.. file.ReadToEnd().ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries)
-            .Select(exchange => exchange.Split('\n', StringSplitOptions.RemoveEmptyEntries))];
+        m_exchanges = [.. file.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')[0])
+            .GroupBy(key => key[..key.LastIndexOf('_')], (_, keys) => keys.ToArray())];
     }
 
     private ChatRooms Rooms => State.Get<ChatRooms>();

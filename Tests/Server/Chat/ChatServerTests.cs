@@ -41,6 +41,7 @@ public sealed class ChatServerTests : ServerTest
         Assert.That(heard.ConvertAll(line => line.timeStamp), Is.Ordered.And.Unique);
         Assert.That(heard[^1].senderId, Is.EqualTo(player.ClientId));
         Assert.That(heard[..^1].ConvertAll(line => line.message), Is.Unique);
+        Assert.That(heard[..^1].ConvertAll(line => TextStorage.GetText(line.message)), Has.None.StartsWith("["), "each is a text");
         game.Leave();
     }
 

@@ -238,6 +238,18 @@ public sealed class SocialWindowsTests : GameTest
     }
 
     [Test]
+    public void WhatSimulatedPlayersSayFollowsTheLanguage()
+    {
+        UICore.Instance.ShowWindow<ChatWindow>();
+        ChatWindow chat = UI.GetWindow<ChatWindow>()!;
+        chat.ProcessMessage(new ChatWindow.Message { ClientId = 7, Name = "Pim", Text = "Talk_1_1", Mode = ChatWindow.Mode.Global });
+        Assert.That(chat.All<UILabel>(inactive: true).Select(label => label.text), Has.Some.Contains("Does Capstan"));
+
+        TextStorage.Language = Language.Russian;
+        Assert.That(chat.All<UILabel>(inactive: true).Select(label => label.text), Has.Some.Contains("«Кабестан»"));
+    }
+
+    [Test]
     public void AMutedPlayerIsUnreadableEverywhere()
     {
         UICore.Instance.ShowWindow<ChatWindow>();

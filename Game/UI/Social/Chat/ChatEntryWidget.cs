@@ -42,7 +42,7 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
         CurrentMode = Mode.PlayerMessage;
         m_ownFrame?.SetActive(clientId == PlayerSession.ClientId);
         m_label.text = message?.GetFormattedLine(m_shortText ? m_shortTextLength : 0, m_nameColor) ?? "";
-        UIHelper.AddGMMenuTooltip(this, m_label, clientId, message?.FormattedName ?? "", message?.Text ?? "");
+        UIHelper.AddGMMenuTooltip(this, m_label, clientId, message?.FormattedName ?? "", message?.Words ?? "");
     }
 
     public void SetClanMessage(string text)

@@ -7,7 +7,7 @@ public sealed partial class ChatWindow
     /// <summary>A line of the chat. The history and the row that shows it share it.</summary>
     public sealed class Message
     {
-        private const string TEXT_COLOR = "BBBCE1";
+        private const string TEXT_COLOR = "BBBCE1", TALK = "Talk_";
 
         public int ClientId { get; init; } = SharedConsts.INVALID_CLIENT_ID;
 
@@ -17,6 +17,10 @@ public sealed partial class ChatWindow
         public int TitleId { get; init; }
         public string Name { get; set; } = "";
         public string Text { get; set; } = "";
+
+        /// <summary>The text for the eye. Simulated players say the key of one, which everybody reads in his own language.</summary>
+        public string Words =>
+            Text.StartsWith(TALK, StringComparison.Ordinal) && TextStorage.TryGetText(Text, out string? line) ? line : Text;
 
         /// <summary>What the game adds below the text.</summary>
         public string SystemMessage { get; init; } = "";
@@ -33,7 +37,7 @@ public sealed partial class ChatWindow
         public string GetFormattedLine(int maxLength, Color nameColor)
         {
             const string CUT = "...";
-            string text = maxLength > 0 && Text.Length > maxLength ? Text[..Math.Max(0, maxLength - CUT.Length)] + CUT : Text;
+            string text = maxLength > 0 && Words.Length > maxLength ? Words[..Math.Max(0, maxLength - CUT.Length)] + CUT : Words;
             string line = $"[{PlexiText.EncodeColor(nameColor)}]{FormattedName}:[-] [{TEXT_COLOR}]{Names.GetMessageFormatted(text)}[-]";
             return SystemMessage.Length > 0 ? $"{line}\n{SystemMessage}" : line;
         }

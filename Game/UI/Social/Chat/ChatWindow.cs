@@ -182,7 +182,11 @@ public sealed partial class ChatWindow : Window
             StartRoutine(SelectInput());
     }
 
-    protected override void OnFill() => m_input.placeholder = TextStorage.GetText("ChatWindow_EnterMessage");
+    protected override void OnFill()
+    {
+        m_input.placeholder = TextStorage.GetText("ChatWindow_EnterMessage");
+        Rewrite(row => row.CurrentMode == ChatEntryWidget.Mode.PlayerMessage);
+    }
 
     protected override void OnWindowUpdate()
     {
@@ -249,8 +253,13 @@ public sealed partial class ChatWindow : Window
     {
         foreach (Message message in m_globalMessages.Concat(m_clanMessages).Where(message => message.ClientId == clientId))
             change(message);
-        foreach (ChatEntryWidget row in m_list.activeNodes.Append(m_preview).Where(row => row.ClientId == clientId))
-            row.SetPlayerMessage(clientId, row.CurrentMessageData);
+        Rewrite(row => row.ClientId == clientId);
+    }
+
+    private void Rewrite(Func<ChatEntryWidget, bool> isMeant)
+    {
+        foreach (ChatEntryWidget row in m_list.activeNodes.Append(m_preview).Where(isMeant))
+            row.SetPlayerMessage(row.ClientId, row.CurrentMessageData);
     }
 
     private bool IsReadable(Message message) =>

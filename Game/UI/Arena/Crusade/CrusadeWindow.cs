@@ -177,18 +177,11 @@ public sealed class CrusadeWindow : Window
         crusade.EventData.StagesCompleted = 27;
     }
 
-    /// <summary>The scene is half of the page.</summary>
     private static CrusadeBase ShowRun(CrusadeService.Mode mode = CrusadeService.Mode.Normal)
     {
-        if (Scene is null)
-        {
-            string scene = mode == CrusadeService.Mode.Event
-                ? CrusadeSceneController.EventCrusadeSceneName
-                : CrusadeSceneController.CrusadeSceneName;
-            BundleManager.Instance.Open(BundleManager.GetSceneBundleType(scene));
-            Scenes.OpenNow(scene);
-        }
-
+        SampleModes.OpenScene(mode == CrusadeService.Mode.Event
+            ? CrusadeSceneController.EventCrusadeSceneName
+            : CrusadeSceneController.CrusadeSceneName);
         return SampleModes.Crusade(mode);
     }
 

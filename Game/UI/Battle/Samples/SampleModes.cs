@@ -9,6 +9,13 @@ public static class SampleModes
     public static MissionData Mission =>
         MissionStorage.Instance.Items.MaxBy(mission => mission.GetDescription(MissionDifficulty.Normal).Armies.Count)!;
 
+    /// <summary>For a page that is only half of what is seen. It begins anew, since another sample may have played in it.</summary>
+    public static void OpenScene(string name)
+    {
+        BundleManager.Instance.Open(BundleManager.GetSceneBundleType(name));
+        Scenes.OpenNow(name);
+    }
+
     /// <summary>What the HUD and the result of such a battle read of its mode.</summary>
     public static void Prepare(BattleType type)
     {
@@ -20,6 +27,17 @@ public static class SampleModes
             SampleClans.War();
         else if (type == BattleType.GrandArena)
             GrandArenaSeries();
+    }
+
+    /// <summary>Wins a mission with all that lies before it, and brings tickets for its raids.</summary>
+    public static void Master(MissionData mission, MissionDifficulty difficulty)
+    {
+        PlayerData player = PlayerData.Current;
+        player.Level = Math.Max(player.Level, mission.GetDescription(difficulty).MinPlayerLevel);
+        player.Inventory.AddResource(CurrencyType.RaidTicket, 25);
+        Win(MissionData.Get(GameParamsStorage.Player.MissionIdForShowDifficultButtons), MissionDifficulty.Normal);
+        for (MissionData? won = mission; won is not null; won = MissionStorage.Instance.GetPrev(won))
+            Win(won, difficulty);
     }
 
     /// <summary>Gives the free places of one of the player's decks to the strongest ships.</summary>
@@ -220,5 +238,15 @@ public static class SampleModes
         Unit destroyer = side.AddUnit(Destroyer(), BattlePos.Front);
         destroyer.FetchAbilities(ignoreLevelRestriction: true);
         return destroyer;
+    }
+
+    private static void Win(MissionData? mission, MissionDifficulty difficulty)
+    {
+        if (mission is null)
+            return;
+
+        MissionStats.MissionStatsData stats = PlayerData.Current.GetMissionStats(mission).GetStats(difficulty);
+        stats.CompleteTimes = 1;
+        stats.Stars = MissionStats.s_maxStars;
     }
 }

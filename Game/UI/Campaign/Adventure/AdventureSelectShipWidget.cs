@@ -33,7 +33,7 @@ public sealed class AdventureSelectShipWidget : Form
         m_isSelected = isSelected;
         m_widgetIndex = index;
         if (HeroInstance.Create(ship.ShipId, 1) is { } shown)
-            ShowModel(shown);
+            m_shipWidget.Present(shown);
         ship.TryGetIntParam(SpaceAdventureConfig.AdventureShip.ShipParams.Health, out int health);
         m_parameterLabel.SetTextById("AdventureSelectShipWindow_Health", health);
 
@@ -50,8 +50,7 @@ public sealed class AdventureSelectShipWidget : Form
 
     protected override void OnInit()
     {
-        // The area that turns the model lies over the card.
-        m_shipWidget.RotateWidget!.GetOrAdd<UiListener>().onClick = _ => m_shipWidget.obj.Send("OnClick");
+        m_shipWidget.AnswerTaps();
         m_selectButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("adventure_ship_selected");
@@ -69,14 +68,5 @@ public sealed class AdventureSelectShipWidget : Form
             if (HeroInstance.Create(m_adventureShip.ShipId, 1) is { } ship)
                 UIHelper.OpenShipSearchShortcutMenu(ship, onStart: null, showName: true);
         };
-    }
-
-    private void ShowModel(HeroInstance ship)
-    {
-        if (m_shipWidget.ModelHasLoaded(out string loaded) && loaded == ship.GetCurrentPrefab())
-            m_shipWidget.SetContent(ship);
-        else
-            m_shipWidget.LoadModel(ship);
-        m_shipWidget.SetEnabled(true);
     }
 }

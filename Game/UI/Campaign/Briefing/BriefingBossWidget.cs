@@ -17,17 +17,13 @@ public sealed class BriefingBossWidget : Form
         if ((units.FindLast(IsBoss) ?? units.FirstOrDefault()) is not { } boss)
             return;
 
-        if (!m_ship.ModelHasLoaded(out string shown) || shown != boss.GetCurrentPrefab())
-            m_ship.LoadModel(boss);
-        m_ship.SetEnabled(true);
+        m_ship.Present(boss);
         m_desc.text = army.Desc;
         m_activeModule.SetContent(boss, ModuleType.Active);
         m_passiveModule.SetContent(boss, ModuleType.Passive);
     }
 
-    /// <summary>A tap explains her, although the area that turns the model lies over the card.</summary>
-    protected override void OnInit() =>
-        m_ship.RotateWidget!.GetOrAdd<UiListener>().onClick = _ => m_ship.obj.Send("OnClick");
+    protected override void OnInit() => m_ship.AnswerTaps();
 
     protected override void OnDisabled() => m_ship.DestroyModel();
 

@@ -9,6 +9,7 @@ public sealed partial class BriefingWindow : BriefingPage
     [Serialize] private SceneObject m_normalStarsRoot = null!, m_hardStarsRoot = null!, m_veteranStarsRoot = null!;
     [Serialize] private List<SceneObject> m_normalStars = [], m_hardStars = [], m_veteranStars = [];
     [Serialize] private SceneObject m_enemyPanel = null!, m_rewardPanel = null!, m_unknownEnemy = null!;
+    [Serialize] private ShipModelWidget m_leader = null!;
     [Serialize] private UILabel m_enemyTitle = null!, m_raidTickets = null!, m_hardRetries = null!;
     [Serialize] private List<ShipWidgetMob> m_enemies = [];
     [Serialize] private List<ItemWidget> m_rewards = [];
@@ -144,6 +145,12 @@ public sealed partial class BriefingWindow : BriefingPage
         Listen(() => Campaign.OnTriesRestored += UpdateContent, () => Campaign.OnTriesRestored -= UpdateContent);
     }
 
+    protected override void OnAfterHide()
+    {
+        base.OnAfterHide();
+        m_leader.DestroyModel();
+    }
+
     /// <summary>A whole number, without its fraction.</summary>
     private static string PowerOf(IReadOnlyList<ArmyInfo> armies) => Figures.Grouped((int)ArmyInfo.GetAveragePower(armies));
 
@@ -170,9 +177,19 @@ public sealed partial class BriefingWindow : BriefingPage
         List<IUnitInstance> ships = [];
         if (!isUnknown)
             GetEnemiesList(armies, ships);
-        UIHelper.InitWidgets(m_enemies, Math.Min(ships.Count, MOST_ENEMIES), (i, card) => card.SetContent(ships[i]));
+        ships = [.. ships.Take(MOST_ENEMIES)];
+        UIHelper.InitWidgets(m_enemies, ships.Count, (i, card) => card.SetContent(ships[i]));
+        ShowLeader(ships);
         m_unknownEnemy.SetActive(isUnknown);
         m_enemyTitle.text = TextStorage.GetText("BriefingWindow_enemy", isUnknown ? "?" : PowerOf(armies));
+    }
+
+    /// <summary>A mission shows its place there, a challenge has none.</summary>
+    private void ShowLeader(List<IUnitInstance> ships)
+    {
+        m_leader.obj.SetActive(IsChallenge);
+        if (IsChallenge && ships.MaxBy(ship => ship.Power) is { } leader)
+            m_leader.Present(leader);
     }
 
     private void ShowRewards()

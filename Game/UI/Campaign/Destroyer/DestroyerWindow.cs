@@ -66,6 +66,7 @@ public sealed class DestroyerWindow : Window
 
     private static void Show(int sorties)
     {
+        SampleModes.OpenScene(DestroyerSceneController.s_destroyerSceneName);
         Me.Destroyer.CheckAndRestart();
         Me.Inventory.SetResource(CurrencyType.DestroyerTry, sorties, ignoreCap: true);
     }

@@ -321,6 +321,8 @@ public sealed class EquipWindow : Window
     [Sample]
     private static void Missions(EquipWindow window)
     {
+        SampleModes.Master(SampleModes.Mission, MissionDifficulty.Normal);
+
         // Of a ship that the player owns, the page would show his own.
         HeroData design = HeroStorage.Instance.Items.FirstOrDefault(ship => !PlayerData.Current.HeroCollection.Contains(ship.Id))
             ?? HeroStorage.Instance.Items[0];

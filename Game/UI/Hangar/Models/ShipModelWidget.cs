@@ -38,6 +38,19 @@ public class ShipModelWidget : ShipWidget
         SetContent(ship);
     }
 
+    /// <summary>Shows the ship and fills the card. Her model flies on if it stands there already.</summary>
+    public void Present(IUnitInstance ship)
+    {
+        if (ModelHasLoaded(out string shown) && shown == ship.GetCurrentPrefab())
+            SetContent(ship);
+        else
+            LoadModel(ship);
+        SetEnabled(true);
+    }
+
+    /// <summary>A tap explains the ship, although the area that turns her lies over the card.</summary>
+    public void AnswerTaps() => m_rotateWidget!.GetOrAdd<UiListener>().onClick = _ => OnClick();
+
     public void DestroyModel()
     {
         m_loadRoutine?.Stop();

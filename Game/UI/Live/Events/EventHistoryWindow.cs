@@ -36,13 +36,14 @@ public sealed class EventHistoryWindow : HistoryWindowBase
         base.OnShow();
     }
 
-    [Sample]
-    private static void Unread(EventHistoryWindow window)
+    [Sample] private static void Unread(EventHistoryWindow window) => Tell(window, isReceived: false);
+    [Sample] private static void Read(EventHistoryWindow window) => Tell(window, isReceived: true);
+
+    private static void Tell(EventHistoryWindow window, bool isReceived)
     {
-        SampleEvents.BindTo(window);
-        GameplayEvent told = SampleEvents.Run(EventActivity.EventHistory);
-        told.HistoryReward = [.. SampleBattles.Rewards().Take(2)];
-        window.CurrentContext = new Context(new EventHistoryData(), told);
+        GameplayEvent told = GeneralData.Current.GameplayEventsData.Events.Find(e => e.HistoryReward.Count > 0)
+            ?? SampleEvents.Run(EventActivity.EventHistory);
+        window.CurrentContext = new Context(new EventHistoryData { RewardHasClaimed = isReceived }, told);
     }
 
     private static string GetHeader(GameplayEvent e)

@@ -24,6 +24,7 @@ public sealed class ClanBossWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        m_shipWidget.AnswerTaps();
         m_battleButton.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitClanBoss(State));
         m_rulesButton.OnAction = ShowRules;
         m_clanRatingButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Clans);
@@ -106,9 +107,7 @@ public sealed class ClanBossWindow : Window
         m_description.text = boss.Desc[TextStorage.Language];
         if (UnitInstanceBase.Create(fight.Boss) is { } ship)
         {
-            if (!m_shipWidget.ModelHasLoaded(out string shown) || shown != ship.GetCurrentPrefab())
-                m_shipWidget.LoadModel(ship);
-            m_shipWidget.SetEnabled(true);
+            m_shipWidget.Present(ship);
             m_activeAbility.SetContent(ship, ModuleType.Active);
             m_passiveAbility.SetContent(ship, ModuleType.Passive);
         }

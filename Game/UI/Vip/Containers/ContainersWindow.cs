@@ -303,12 +303,5 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
     }
 
     [Sample]
-    private static void InTheHold(ContainersWindow window)
-    {
-        if (ContainersSceneCore.Instance is not null)
-            return;
-
-        BundleManager.Instance.Open(BundleManager.GetSceneBundleType(ContainersSceneCore.s_sceneWithAllChests));
-        Scenes.OpenNow(ContainersSceneCore.s_sceneWithAllChests);
-    }
+    private static void InTheHold(ContainersWindow window) => SampleModes.OpenScene(ContainersSceneCore.s_sceneWithAllChests);
 }

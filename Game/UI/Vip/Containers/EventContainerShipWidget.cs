@@ -78,9 +78,7 @@ public sealed class EventContainerShipWidget : Form
         }
 
         ship.SkinIndex = config.PremiumItemSkinIndex;
-        if (!shipModelWidget.ModelHasLoaded(out string loaded) || loaded != ship.GetCurrentPrefab())
-            shipModelWidget.LoadModel(ship);
-        shipModelWidget.SetEnabled(true);
+        shipModelWidget.Present(ship);
         ApplyShipModelConfig(config);
     }
 

@@ -11,6 +11,7 @@ public sealed class QuestsWindow : Window, IShowBackground
     [Serialize] private List<SceneObject> m_battlepassDailiesElements = [], m_battlepassWeekliesElements = [];
     [Serialize] private SceneObject? m_emptyNote;
 
+    private List<QuestSlot> m_cardsByColour = [];
     private HashSet<(int QuestId, QuestStates.State State)> m_shown = [];
     private SecondClock m_clock;
     private bool m_isRefreshDue;
@@ -49,13 +50,15 @@ public sealed class QuestsWindow : Window, IShowBackground
     {
         List<ScrollableItemData<object>> records = QuestHelper.GetQuests(Mode) ?? [];
         bool areCards = Mode == EMode.NewPlayer;
+        if (areCards)
+            KeepColours(records);
         m_questList.SetRecords(areCards ? [] : records);
         LinkedListNode<ScrollableItemData<object>>? next = new LinkedList<ScrollableItemData<object>>(records).First;
         UIHelper.InitWidgets(m_newPlayerCards, areCards ? records.Count : 0, (_, card) =>
         {
             card.linkData(next);
             next = next?.Next;
-        });
+        }, rename: true);
         m_emptyNote?.SetActive(records.Count == 0);
         m_shown = FindStates();
     }
@@ -78,6 +81,7 @@ public sealed class QuestsWindow : Window, IShowBackground
 
     protected override void OnInit()
     {
+        m_cardsByColour = [.. m_newPlayerCards];
         BindInputEvent(InputEvent.ButtonBack, GoBack);
         OnBackgroundClick(GoBack);
     }
@@ -105,15 +109,8 @@ public sealed class QuestsWindow : Window, IShowBackground
     [Sample]
     private static void Daily(QuestsWindow window) => SampleQuests.Prepare();
 
-    [Sample]
-    private static void Newcomer(QuestsWindow window)
-    {
-        // His days have just begun.
-        if (MissionData.Get(NewPlayerQuest.START_MISSION_ID) is { } first)
-            PlayerData.Current.GetMissionStats(first).GetStats(MissionDifficulty.Normal).TimeWhenComplete = TimeManager.CurrentTimeGMT0;
-        SampleQuests.Prepare();
-        window.Mode = EMode.NewPlayer;
-    }
+    [Sample] private static void Newcomer(QuestsWindow window) => ShowDay(window, 1);
+    [Sample] private static void SeventhDay(QuestsWindow window) => ShowDay(window, 7);
 
     [Sample]
     private static void Sprint(QuestsWindow window)
@@ -127,6 +124,31 @@ public sealed class QuestsWindow : Window, IShowBackground
     {
         SampleQuests.Prepare();
         window.Mode = EMode.BattlepassWeeklies;
+    }
+
+    /// <summary>For samples: a newcomer's tasks.</summary>
+    private static void ShowDay(QuestsWindow window, int day)
+    {
+        if (MissionData.Get(NewPlayerQuest.START_MISSION_ID) is { } first)
+        {
+            PlayerData.Current.GetMissionStats(first).GetStats(MissionDifficulty.Normal).TimeWhenComplete =
+                TimeManager.CurrentTimeGMT0 - ((day - 1) * DailyTimeLimit.SECONDS_IN_DAY);
+        }
+
+        SampleQuests.Prepare();
+        window.Mode = EMode.NewPlayer;
+    }
+
+    /// <summary>A task stays on its own card, whichever of the others are claimed.</summary>
+    private void KeepColours(List<ScrollableItemData<object>> records)
+    {
+        for (int i = 0; i < Math.Min(records.Count, m_newPlayerCards.Count); i++)
+        {
+            QuestSlot own = m_cardsByColour[((QuestState)records[i].Data).QuestId % m_cardsByColour.Count];
+            int held = m_newPlayerCards.IndexOf(own);
+            if (held > i)
+                (m_newPlayerCards[i], m_newPlayerCards[held]) = (own, m_newPlayerCards[i]);
+        }
     }
 
     private HashSet<(int QuestId, QuestStates.State State)> FindStates() =>

@@ -46,6 +46,22 @@ public sealed class PriceWidgetTests : UITest
         Assert.That(UI.WindowIsActive<CurrencyTooltipWindow>());
     }
 
+    /// <summary>A red price can't be read on the button for real money.</summary>
+    [Test]
+    public void OnlyAPriceInRealMoneyKeepsItsButtonsColour()
+    {
+        PlayerStart.Begin();
+        Show("<button-premium name='buy' w='300'><price-tag name='inside'/></button-premium>");
+        string PlateFor(PriceBase price)
+        {
+            The<PriceWidget>("inside").SetContent(price);
+            return The<UIButton2>("buy").buttonSprite!.spriteName;
+        }
+
+        string plain = PlateFor(new ResourcePrice(CurrencyType.Gold, 5)), premium = PlateFor(new IAPPrice { ServerProductId = 2 });
+        Assert.That((plain, premium), Is.EqualTo(("button", "button-premium")));
+    }
+
     [Test]
     public void APriceThatCanBePaidAgainHasItsOwnColour([Values] bool isButtonFirst)
     {

@@ -24,9 +24,7 @@ public sealed class ChallengeListWindow : Window
     protected override void OnHide() => StopRoutines();
 
     [Sample]
-    private static void Typical(ChallengeListWindow window)
-    {
-    }
+    private static void Typical(ChallengeListWindow window) => PlayerData.Current.Level = 22;
 
     private static void Open(ChallengeProgress? progress)
     {

@@ -12,7 +12,7 @@ public sealed class BattlePassElitePurchaseWindow
     [Serialize] private List<ItemWidget> m_items = [];
     [Serialize] private List<BattlepassRewardWidget> m_eliteRewards = [];
     [Serialize] private ScrollView m_scroll = null!;
-    [Serialize] private UITexture? m_ship;
+    [Serialize] private ShipModelWidget m_ship = null!;
     [Serialize] private SceneObject? m_goldFxPrefab;
 
     private readonly PooledEffects m_goldFx = new(PooledEffects.GOLD);
@@ -77,6 +77,7 @@ public sealed class BattlePassElitePurchaseWindow
     protected override void OnInit()
     {
         m_closeButton.OnAction = Leave;
+        m_ship.AnswerTaps();
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         m_purchaseWidget.OnPurchaseStarted = () => m_closeButton.isEnabled = false;
         m_purchaseWidget.OnPurchaseFinished = () => m_closeButton.isEnabled = true;
@@ -101,7 +102,11 @@ public sealed class BattlePassElitePurchaseWindow
             Close();
     }
 
-    protected override void OnHide() => m_goldFx.Clear();
+    protected override void OnHide()
+    {
+        m_goldFx.Clear();
+        m_ship.DestroyModel();
+    }
 
     protected override void OnWindowUpdate()
     {
@@ -127,9 +132,9 @@ public sealed class BattlePassElitePurchaseWindow
     /// <summary>The ship of the elite track is what most buy the pass for.</summary>
     private void ShowShip(HeroData? ship)
     {
-        m_ship?.obj.SetActive(ship is not null);
-        if (ship is not null)
-            m_ship?.textureName = IAPStoreOfferSlot.GetContentPath(ship.InternalName);
+        m_ship.obj.SetActive(ship is not null);
+        if (ship is not null && HeroInstance.Create(ship.Id, 1) is { } shown)
+            m_ship.Present(shown);
     }
 
     private void Leave()

@@ -28,17 +28,6 @@ public sealed record RulesPage(string Title, List<RulesEntry> Entries)
         _ => hintId,
     };
 
-    /// <summary>The backdrop that shows what is explained, or else the home planet.</summary>
-    public static string GetPicture(RulesWindow.Mode mode, int hintId) => mode switch
-    {
-        RulesWindow.Mode.Crusade or RulesWindow.Mode.EventCrusade => "crusade",
-        RulesWindow.Mode.Titan_Rules => "boss",
-        RulesWindow.Mode.Intel => "hard",
-        _ when hintId == HintStorage.Const.MineRules?.Id => "mine",
-        _ when hintId == HintStorage.Const.ClanWarRules?.Id => "clan-war",
-        _ => "normal",
-    };
-
     public static RulesPage Of(RulesWindow.Mode mode, int hintId, GameplayEvent? gameplayEvent)
     {
         if (mode == RulesWindow.Mode.ChatRules)

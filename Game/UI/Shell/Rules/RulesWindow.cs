@@ -6,7 +6,10 @@ namespace Game.UI;
 /// </summary>
 public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
 {
+    private const string HOME_PLANET = "backdrops/normal", PLAIN_SKY = "backdrops/space";
+
     [Serialize] private UILabel m_title = null!;
+    [Serialize] private UITexture m_backdrop = null!;
     [Serialize] private UITexture m_picture = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private ScrollView m_scroll = null!;
@@ -55,7 +58,12 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
         HintId = RulesPage.GetHintId(CurrentMode, HintId);
         var page = RulesPage.Of(CurrentMode, HintId, Event);
         m_title.text = page.Title;
-        m_picture.textureName = $"backdrops/{RulesPage.GetPicture(CurrentMode, HintId)}";
+        var hint = HintData.Get(HintId);
+        bool hasPicture = hint is { Picture: not "" };
+        m_picture.obj.SetActive(hasPicture);
+        if (hasPicture)
+            m_picture.textureName = hint!.Picture;
+        m_backdrop.textureName = hint is { Backdrop: not "" } ? hint.Backdrop : hasPicture ? PLAIN_SKY : HOME_PLANET;
         int texts = 0;
         int decks = 0;
         int rewards = 0;
@@ -91,6 +99,13 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
     {
         window.CurrentMode = Mode.Intel;
         window.HintId = MissionStorage.Instance.Items.First(mission => mission.IsRulesDefined).HintId;
+    }
+
+    [Sample]
+    private static void Fleets(RulesWindow window)
+    {
+        window.CurrentMode = Mode.Arena_Rules;
+        window.HintId = HintStorage.Const.ArenaRules!.Id;
     }
 
     [Sample]

@@ -4,5 +4,6 @@ namespace Game.UI;
 public sealed class IAPStoreOffersWindowGroupB : IAPStoreOffersWindow
 {
     [Sample] private static void Ship(IAPStoreOffersWindowGroupB window) => ShowSample(window, 301);
+    [Sample] private static void Rewards(IAPStoreOffersWindowGroupB window) => ShowSample(window, 302);
     [Sample] private static void TwoShips(IAPStoreOffersWindowGroupB window) => ShowSample(window, 305);
 }

@@ -10,6 +10,7 @@ public enum RubleSymbolType { Common = 0, Red = 1, Old = 2 }
 public sealed class PriceWidget : Form
 {
     private const char RUBLE = '₽';
+    private const string MONEY_PLATE = "button-premium", PLAIN_PLATE = "button";
 
     [Serialize] private UILabel? m_label;
     [Serialize] private CanvasText? m_Text, m_TextTMP;
@@ -21,6 +22,9 @@ public sealed class PriceWidget : Form
     /// <summary>Gold and silver have a look of their own.</summary>
     [Serialize] private bool m_setResourcePreset = true;
     [Serialize] private int m_defaultPresetId = 320172545, m_goldPresetId = 1539409872, m_silverPresetId = 557184116;
+
+    /// <summary>The plate under the price, where its template expects real money.</summary>
+    private Sprite? m_moneyPlate;
 
     public PriceBase? Price { get; set; }
 
@@ -54,6 +58,8 @@ public sealed class PriceWidget : Form
             CurrencyType.Silver => m_silverPresetId,
             _ => m_defaultPresetId,
         });
+        if (price is IAPPrice or ResourcePrice)
+            m_moneyPlate?.spriteName = price is IAPPrice ? MONEY_PLATE : PLAIN_PLATE;
         SetPriceString(price.GetPriceString());
         if (price is FreePrice && m_label is { } label)
         {
@@ -73,6 +79,8 @@ public sealed class PriceWidget : Form
     protected override void OnInit()
     {
         m_label ??= Get<UILabel>();
+        if ((Get<Sprite>() ?? InParents<UIButtonBase>(inactive: true)?.buttonSprite) is { spriteName: MONEY_PLATE } plate)
+            m_moneyPlate = plate;
 
         // They know no symbols by themselves.
         m_Text?.GetOrAdd<TMPLabelSymbolDrawer>();

@@ -144,10 +144,10 @@ public sealed class QuestsWindow : Window, IShowBackground
     {
         for (int i = 0; i < Math.Min(records.Count, m_newPlayerCards.Count); i++)
         {
-            QuestSlot own = m_cardsByColour[((QuestState)records[i].Data).QuestId % m_cardsByColour.Count];
-            int held = m_newPlayerCards.IndexOf(own);
+            int colour = ((QuestState)records[i].Data).QuestId % m_cardsByColour.Count;
+            int held = m_newPlayerCards.IndexOf(m_cardsByColour[colour]);
             if (held > i)
-                (m_newPlayerCards[i], m_newPlayerCards[held]) = (own, m_newPlayerCards[i]);
+                (m_newPlayerCards[i], m_newPlayerCards[held]) = (m_newPlayerCards[held], m_newPlayerCards[i]);
         }
     }
 

@@ -17,7 +17,6 @@ public sealed partial class DataSync : Component
 
     private double m_nextCommit;
     private double m_nextSave = double.PositiveInfinity;
-    private readonly HashSet<string> m_told = [];
 
     static DataSync() => App.reset += () =>
     {
@@ -121,9 +120,7 @@ public sealed partial class DataSync : Component
             EventManager.SendResources();
         };
         Inventory.OnChanged += SaveSoon;
-
-        // A window may note that it has been seen.
-        Window.OnAnyWindowShow += SaveSoon;
+        FollowWindows();
     }
 
     protected override void OnFrame()
@@ -153,42 +150,6 @@ public sealed partial class DataSync : Component
     protected override void OnDestroy()
     {
         Inventory.OnChanged -= SaveSoon;
-        Window.OnAnyWindowShow -= SaveSoon;
-    }
-
-    /// <summary>Offers the player the server's copy, after two devices have gone different ways with one record.</summary>
-    private static IEnumerator Resync()
-    {
-        if (!UICore.IsLoaded)
-            yield break;
-
-        TimeManager.ForceSync();
-        if (UICore.Instance.GetWindow<ImportantMessageWindow>() is not { } window || window.IsActive())
-            yield break;
-
-        TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(message =>
-        {
-            message.MessageKey = "resync_window_key";
-            message.ButtonKey = "";
-            message.OnClick = () => GameCore.Instance?.Resync();
-        }));
-    }
-
-    private void TellOfFailedSave()
-    {
-        if (PlayerData is { HasSaveFailed: true })
-            TellOnce("Save_Failed");
-        else if (PlayerData is { IsRefused: true })
-            TellOnce("Save_Refused");
-    }
-
-    /// <summary>In a run, and not over a battle, which would go on behind the message.</summary>
-    private void TellOnce(string message)
-    {
-        if (m_told.Add(message))
-        {
-            ModalWindowManager.Instance.AddModalTask<ImportantMessageWindow>(
-                window => window.MessageKey = message, ModalWindowManager.s_exceptBattlePredicate);
-        }
+        LeaveWindows();
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class PlayerData
         message.IsRead = false;
         Mail.Add(message);
         GameEventManager.SendEvent(new MailMessageReceivedEvent(message));
-        ModalWindowManager.Instance.ProcessMailPopups();
+        ShowMailPopUps();
         Listeners.Tell(OnMailChanged);
         Listeners.Tell(OnMailAdded, message);
         return true;

@@ -20,4 +20,6 @@ public sealed partial class PlayerData
             return;
         }
     }
+
+    private static void ShowMailPopUps() => ModalWindowManager.Instance.ProcessMailPopups();
 }

@@ -1,12 +1,9 @@
 namespace Game.Core;
 
 /// <summary>Which frame stands round a player's avatar.</summary>
-public static class Frames
+public static partial class Frames
 {
     public const string AtlasName = "frames_atlas";
-
-    /// <inheritdoc cref="Avatars.AvatarAtlas"/>
-    public static Atlas? FramesAtlas => UIResourcesContainer.GetContainer()?.GetAtlasByName(AtlasName);
 
     /// <inheritdoc cref="Avatars.GetDefaultAvatar"/>
     public static FrameData? GetDefaultFrame(int? playerId = null) =>

@@ -7,7 +7,7 @@ namespace Game.Data;
 /// The pictures of all items by id, and the grounds of their cards by name. The build lists them from the item tables. Blueprints have
 /// none of their own: they show their ship.
 /// </summary>
-public sealed class IconsData : Asset
+public sealed partial class IconsData : Asset
 {
     public const string ICONS_PATH = "data/Icons/IconsData";
 
@@ -45,11 +45,6 @@ public sealed class IconsData : Asset
         sprite = data?.m_backgrounds.Find(picture => picture.Name == name) is { } found ? MakeSprite(found) : null;
         return sprite is not null;
     }
-
-    private static SpriteAsset? MakeSprite(Picture picture) =>
-        picture.Icon.Contains('/') && Atlas.Locate(picture.Icon) is var (known, sprite)
-        ? new SpriteAsset(known, sprite.name) { name = picture.Name }
-        : CardIcons.Find(picture.Icon) is var (atlas, data) ? new SpriteAsset(atlas, data.name) { name = picture.Name } : null;
 
     /// <param name="Icon">As design tables name it, or "atlas/sprite".</param>
     private sealed record Picture(string Name, string Icon)

@@ -26,16 +26,6 @@ public sealed partial class VipStoreData : Asset
 
     public static Loading<EngineObject>? LoadAsync() => Assets.builtIn?.LoadAsync(PATH, typeof(VipStoreData));
 
-    /// <summary>The first of the goods that a slot of the real-money store sells, hidden ones included.</summary>
-    public static Category.SubCategory.Gift? GetGiftById(int slotId) => VIPStore.ItemCategoriesData
-        .SelectMany(category => category.SubCategories)
-        .SelectMany(subCategory => subCategory.Gifts)
-        .FirstOrDefault(gift => gift.SlotId == slotId);
-
-    /// <summary>The tab that holds this very record.</summary>
-    public static Category? GetCategoryBySubcategory(Category.SubCategory subCategory) =>
-        Array.Find(VIPStore.ItemCategoriesData, category => category.SubCategories.Contains(subCategory));
-
     /// <param name="data">Red, green, blue and alpha; any other number of values is no colour.</param>
     public static Color CreateColor(float[]? data) =>
         data is [var red, var green, var blue, var alpha] ? new Color(red, green, blue, alpha) : Color.clear;

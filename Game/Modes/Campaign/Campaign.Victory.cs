@@ -6,8 +6,6 @@ public static partial class Campaign
     /// <summary>The newcomer's quests begin with this mission, and its own victory must not count for them.</summary>
     private const int NEWCOMER_QUESTS_MISSION_ID = 3569;
 
-    private const float LAMP_SECONDS = 3;
-
     /// <summary>Pays and records the active mission, and leaves its trophies waiting in <see cref="TrophiesState"/>.</summary>
     public static bool SetMissionComplete(int stars)
     {
@@ -23,7 +21,8 @@ public static partial class Campaign
         if (isFirstWin && difficulty == MissionDifficulty.Normal)
             AdvanceStory(mission);
         Me.Inventory.ReduceResource(CurrencyType.Stamina, mission.GetDescription(difficulty).StaminaCost);
-        EpisodeMap.AutoRotateShip |= isFirstWin;
+        if (isFirstWin)
+            TurnShipOnMap();
 
         // Listeners see the record as it was before this victory.
         if (mission.Id != NEWCOMER_QUESTS_MISSION_ID || difficulty != MissionDifficulty.Normal)
@@ -48,7 +47,7 @@ public static partial class Campaign
     {
         if (mission.IsMain && MissionStorage.Instance.GetNextMain(mission)?.Episode != mission.Episode)
             QueuePopUp(new DelegateTask(WatchLamp()));
-        ModalWindowManager.Instance.AddStoryWindowTask(mission.DialogOnVictory);
+        Tell(mission.DialogOnVictory);
         if (mission.Id == TutorialData.Get(TutorialType.FirstChest)?.UnlockMissionId)
             EventManager.SendActivityUnlocked(UIHelper.TGameMode.Containers);
         if (!mission.IsMain)
@@ -57,7 +56,7 @@ public static partial class Campaign
         MissionData? next = MissionStorage.Instance.GetNextMain(mission);
         if (next?.Episode is not { } episode)
         {
-            QueuePopUp(new WindowTask<MessageWindow>(window => window.MessageKey = "CampaignCompleted"));
+            AnnounceEnd();
         }
         else if (episode == mission.Episode)
         {
@@ -67,52 +66,6 @@ public static partial class Campaign
         else if (mission.Episode?.GetNumber() != 1 || !GameplayEvents.HasEventsWithActivity(EventActivity.Halloween))
         {
             AnnounceEpisode(episode);
-        }
-    }
-
-    /// <summary>The last mission of an episode lights its Lamp. That burns for a while before anybody speaks.</summary>
-    private static IEnumerator WatchLamp()
-    {
-        while (GameStateTransitionTask.Started > 0)
-            yield return null;
-        if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap)
-            yield return new WaitForRealTime(LAMP_SECONDS);
-    }
-
-    private static void AnnounceEpisode(EpisodeData episode)
-    {
-        if (!IsEpisodeLockDisabled(episode))
-        {
-            QueuePopUp(new Callback(() => UIHelper.OnEpisodeLockIsActive(episode)));
-            return;
-        }
-
-        var message = new WindowTask<MessageWindow>(window =>
-        {
-            window.MessageKey = "EpisodeUnlocked";
-            window.SetParams(episode.Name);
-        });
-        message.OnCompletedCallback = _ => QueuePopUp(new Callback(() => OpenMap(episode)));
-        QueuePopUp(message);
-    }
-
-    private static void OpenMap(EpisodeData episode)
-    {
-        EpisodeMap.EpisodeToLoad = episode;
-        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
-        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
-    }
-
-    private static void QueuePopUp(TaskBase task) =>
-        ModalWindowManager.Instance.AddModalTask(task, ModalWindowManager.s_exceptBattlePredicate);
-
-    /// <summary>Takes its turn among the pop-ups without showing one.</summary>
-    private sealed class Callback(Action action) : TaskBase
-    {
-        protected override IEnumerator Routine()
-        {
-            action();
-            yield break;
         }
     }
 }

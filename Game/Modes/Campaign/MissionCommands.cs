@@ -7,7 +7,7 @@ namespace Game.Modes;
 /// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT [--beginner SECONDS | --aimed] | --staged]]</c>, and <c>raid</c>.
 /// Missions that still bar the way are first won and paid without a battle, so the fleet is the one that a player would bring.
 /// </summary>
-public static class MissionCommands
+public static partial class MissionCommands
 {
     private const int ENGINEER = 5;
 
@@ -30,7 +30,7 @@ public static class MissionCommands
         string[] statistics = trials > 0 ? [Measure(seed, trials, IsBeginner ? Switches.Number("beginner", 0) : null)] : [];
 
         SeededRandom.SeedAll(seed);
-        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
+        HeadlessBattleDriver driver = BareBattle.Start();
         BattleResult result = driver.Finish();
         lines.Add(Invariant($"{result.EndType}, {result.Stars} stars, {driver.Elapsed:F1} s"));
         if (result.Reward is { } reward)
@@ -38,10 +38,7 @@ public static class MissionCommands
             lines.Add($"reward: {Describe(reward.Items)}; experience {reward.PlayerExperience}, for each ship {reward.Experience}");
             lines.Add($"trophies: {Describe(Me.Trophies.AddAllItemsToInventory())}");
         }
-
-        // The result window has been asked for, and would open when its battle is gone.
-        WindowStack.DestroyWindowStack();
-        BattleCore.Shutdown();
+        BareBattle.Leave();
         return string.Join('\n', [.. lines, .. new RecordSummary(Me).ChangesSince(before), .. statistics]);
     }
 
@@ -101,22 +98,6 @@ public static class MissionCommands
         return string.Join('\n', [.. rounds, .. new RecordSummary(Me).ChangesSince(before)]);
     }
 
-    private static IEnumerator Show(MissionData mission, MissionDifficulty difficulty)
-    {
-        Reach(mission, difficulty);
-        Enter(mission, difficulty);
-        if (!App.headless || Switches.Has("play"))
-        {
-            yield return GameStateTransitionTask.Start(GameState.Battle);
-            yield break;
-        }
-
-        LocalSettings.Instance.GetSettings(BattleType.Campaign_Mission).AutoBattle = true;
-        using var story = new StagedStory();
-        GameStateTransitionTask.Start(GameState.Battle);
-        yield return SceneCommands.Tell(story);
-    }
-
     private static void Enter(MissionData mission, MissionDifficulty difficulty)
     {
         FillFleet(mission);
@@ -138,7 +119,7 @@ public static class MissionCommands
         if (Campaign.SetMissionParameters(mission, difficulty))
             Campaign.SetMissionComplete(BattleResult.MaxStars);
         Me.Trophies.AddAllItemsToInventory();
-        ModalWindowManager.Instance.RemoveAllTasks();
+        BareBattle.DropPopUps();
     }
 
     private static void FillFleet(MissionData mission)
@@ -159,12 +140,11 @@ public static class MissionCommands
     internal static string Measure(int firstSeed, int count, int? pause)
     {
         List<(BattleEndType End, int Stars, double Seconds)> battles = [];
-        float limit = BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type);
         for (int seed = firstSeed; battles.Count < count; seed++)
         {
             SeededRandom.SeedAll(seed);
             using BattleRunner runner =
-                BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, roundDuration: limit)!;
+                BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, roundDuration: BareBattle.RoundDuration)!;
             for (SlowHand? hand = pause is { } seconds ? new SlowHand(seconds) : null; hand != null && !runner.IsFinished; runner.Step())
                 hand.Play(runner.Battle, runner.Elapsed);
             BattleResult result = runner.Finish();

@@ -52,8 +52,8 @@ public sealed partial class ClanWarState
         if (battle.State != BattleInstanceState.IdleBegin)
             throw new ArgumentException($"Wounds come before the battle, not in its state {battle.State}", nameof(battle));
 
-        // The developer's restart fights the same battle again, in which these ships count as lost already.
-        if (!ArenaMain.RestartingByCheat)
+        // These ships count as lost already when the same battle is fought again.
+        if (!IsRestartedByDeveloper)
             Wounds.Restore(battle.Agressor, GetSavedPlayerUnit);
         foreach (Unit ship in battle.Agressor.Units)
             Save(PlayerUnits, ship, level: 1, health: 0, shield: 0);
@@ -61,6 +61,9 @@ public sealed partial class ClanWarState
         if (DataSync.IsInit)
             DataSync.LocalSaveAll();
     }
+
+    /// <summary>The clan has paid the repair.</summary>
+    public void FinishRepair() => RemoveSavedUnit(ShipInRepair);
 
     public void ProcessBattleResults(BattleResult result)
     {

@@ -73,13 +73,7 @@ public sealed partial class ImmortalEventBossState : IGameplayState<ImmortalEven
             return false;
 
         ResourcePrice price = Config.GetBuffPriceAtLevel(BuffLevel);
-        if (!price.CanCharge())
-        {
-            VIPStore.Open();
-            return false;
-        }
-
-        if (price.Charge().ResultType != CheckoutResultType.Success)
+        if (!price.ChargeOrOpenStore())
             return false;
 
         BuffLevel++;

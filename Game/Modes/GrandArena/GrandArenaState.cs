@@ -66,9 +66,7 @@ public sealed partial class GrandArenaState : IRestartingSection
     public void OnRestart()
     {
         IsBattleActive = false;
-
-        // The first battle of the next series would wait for ever for the window between two battles.
-        GrandArenaDebriefingWindow.BattlePreloadRequested = false;
+        ForgetPreload();
     }
 
     /// <summary>The battles of a fight against somebody at a place, counted from 0.</summary>
@@ -122,7 +120,7 @@ public sealed partial class GrandArenaState : IRestartingSection
         {
             VictoryCount = 0;
             BattleNumber = NumberOfDecks;
-            GrandArenaDebriefingWindow.BattlePreloadRequested = false;
+            ForgetPreload();
         }
         else
         {

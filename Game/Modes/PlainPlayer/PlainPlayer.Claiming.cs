@@ -31,7 +31,7 @@ internal sealed partial class PlainPlayer
         {
         }
 
-        ModalWindowManager.Instance.RemoveAllTasks();
+        BareBattle.DropPopUps();
     }
 
     private static bool Open(ContainerPosition chest) =>
@@ -49,7 +49,7 @@ internal sealed partial class PlainPlayer
     /// <summary>What lies about on the maps that he can reach, save what costs Fuel.</summary>
     private static void PickUpLoot()
     {
-        foreach (SpaceCountersData.CampaignCounter counter in SpaceObjectsCountersManager.CountersData.CampaignCounters)
+        foreach (SpaceCountersData.CampaignCounter counter in SpaceCountersData.Instance.CampaignCounters)
         {
             if (counter.Type == CounterType.Loot && IsOpen(counter.Episode) && Me.Loot.HasSpawned(counter.Id)
                 && Me.Loot.GetState(counter.Id) is { LootData: { InteractEnergyConsumption: 0, Type: not LootData.LootType.AdsGold } } loot)

@@ -159,15 +159,12 @@ internal sealed partial class PlainPlayer(int seed, PlayerHabits habits)
     /// <param name="byHand">Whether he uses the abilities himself, if that is his habit.</param>
     private bool Fight(bool byHand = true)
     {
-        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
+        HeadlessBattleDriver driver = BareBattle.Start();
         SlowHand? hand = byHand && habits.Pause is { } pause ? new SlowHand(pause) : null;
         BattleResult result = driver.Finish(hand == null ? null : battle => hand.Play(battle, driver.Elapsed));
         Me.Trophies.AddAllItemsToInventory();
-
-        // The result window has been asked for, and would open when its battle is gone.
-        WindowStack.DestroyWindowStack();
-        BattleCore.Shutdown();
-        ModalWindowManager.Instance.RemoveAllTasks();
+        BareBattle.Leave();
+        BareBattle.DropPopUps();
         return result.EndType == BattleEndType.Victory;
     }
 

@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>The player's progress in one chain of a quest set: a ladder of goals over one count, which a claim never lowers.</summary>
-public sealed class QuestsChainState : IGoalLadder
+public sealed partial class QuestsChainState : IGoalLadder
 {
     public const string ID = "_id";
     public const string OWNER_QUEST_SET_ID = "ownerId";
@@ -80,12 +80,7 @@ public sealed class QuestsChainState : IGoalLadder
         }
 
         DataSync.CommitAll();
-        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
-        {
-            window.Items = rewards;
-            window.TitleLocalizationKey = "Common_Reward";
-            window.CanWatchAds = false;
-        });
+        Show(rewards);
         Listeners.Tell(OnClaimed);
     }
 

@@ -79,15 +79,12 @@ public abstract class ModeTrial
         if (!start())
             throw new ScriptException($"The mode \"{Name}\" has refused a battle");
 
-        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
+        HeadlessBattleDriver driver = BareBattle.Start();
         BattleResult result = driver.Finish(interfere);
         if (m_steps.Find(known => known.Name == step) is not { } sum)
             m_steps.Add(sum = new Step(step));
         sum.Add(result, driver.Elapsed);
-
-        // The result window has been asked for, and would open when its battle is gone.
-        WindowStack.DestroyWindowStack();
-        BattleCore.Shutdown();
+        BareBattle.Leave();
         return result;
     }
 

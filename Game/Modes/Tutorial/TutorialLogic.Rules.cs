@@ -72,7 +72,7 @@ public sealed partial class TutorialLogic
         {
             if (!IsCompleted(type) && !IsStarted(type) && !IsActivated(type)
                 && Array.TrueForAll(dependencies, before => IsReady(type, before)) &&
-                (!IsSecondaryTutorial(type) || !ModalWindowManager.Instance.AnyTask()) && FitsPlace(type))
+                (!IsSecondaryTutorial(type) || !IsPopUpWaiting) && FitsPlace(type))
                 Activate(type);
         }
     }

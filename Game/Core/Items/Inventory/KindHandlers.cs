@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game.Core;
 
 /// <summary>What happens to items that are more than a count. All of it acts on the player's working copy.</summary>
-internal static class KindHandlers
+internal static partial class KindHandlers
 {
     private static PlayerData Player => PlayerData.Current;
     private static Inventory Inventory => Player.Inventory;
@@ -23,13 +23,6 @@ internal static class KindHandlers
         new(item => item.Id == CurrencyStorage.Const.VipPointsId, HandleVipPoints),
         new(item => CurrencyStorage.GetResourceType(item.Id, out _), HandleStoreFreeze, addItemToInventory: true),
     ];
-
-    public static void HandleCapped(ItemPack pack)
-    {
-        bool isMutedToday = Player.InventoryCappedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart);
-        if (pack.ItemData is { } item && !isMutedToday)
-            InventoryCapWarningWindowTask.Queue(item);
-    }
 
     /// <summary>Whether a skin has the parts that further copies become, and a ship that wears it.</summary>
     public static bool IsValidSkin(

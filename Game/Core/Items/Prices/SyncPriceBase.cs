@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>A price that the client settles by itself, at once.</summary>
-public abstract class SyncPriceBase : PriceBase
+public abstract partial class SyncPriceBase : PriceBase
 {
     public override bool IsSync => true;
 

@@ -1,7 +1,7 @@
 namespace Game.Data;
 
 /// <summary>The colours of a prize wheel and the character beside it.</summary>
-public sealed class RouletteVisualConfig
+public sealed partial class RouletteVisualConfig
 {
     private const string ROULETTE_COLOR = "#4C65FFFF";
     private const string POWER_PANEL_COLOR = "#49CEFFFF";
@@ -32,12 +32,6 @@ public sealed class RouletteVisualConfig
     public Vector2 CharacterPositionV2Value => CharacterPositionV2.ParseStringToVector2();
     public Vector2 CharacterRotationV2Value => CharacterRotationV2.ParseStringToVector2();
     public Vector4 CharacterSizeV4Value => CharacterSizeV4.ParseStringToVector4();
-
-    public RouletteVisualsData RouletteVisualsData => new(RouletteColorValue, RouletteTrailColorValue);
-    public RoulettePowerPanelVisualsData PowerPanelVisualsData => new(PowerPanelColorValue, PowerPanelColorValue);
-
-    public CharacterStyle CharacterStyle =>
-        new(CharacterSpriteName, CharacterPositionV2Value, CharacterRotationV2Value, CharacterSizeV4Value);
 
     public RouletteVisualConfig Clone() => (RouletteVisualConfig)MemberwiseClone();
 }

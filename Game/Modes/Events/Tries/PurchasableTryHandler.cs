@@ -32,13 +32,7 @@ public sealed class PurchasableTryHandler
         if (AdditionalTriesLeft <= 0 || TryContainer.GetTryPrice(AdditionalTriesPurchased) is not SyncPriceBase price)
             return false;
 
-        if (!price.CanCharge())
-        {
-            VIPStore.Open();
-            return false;
-        }
-
-        if (price.Charge().ResultType != CheckoutResultType.Success)
+        if (!price.ChargeOrOpenStore())
             return false;
 
         AdditionalTriesPurchased++;

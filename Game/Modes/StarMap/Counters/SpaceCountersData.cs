@@ -3,9 +3,18 @@ namespace Game.Modes;
 /// <summary>What is counted on the star maps, and where it can appear. The builder lists the objects of all maps.</summary>
 public sealed class SpaceCountersData : Asset
 {
+    private const string DATA_PATH = "data/SpaceCountersData";
+
+    private static SpaceCountersData? s_instance;
+
     [Serialize] private Counter[] _counters = [];
     [Serialize] private List<CampaignCounter> _campaignCounters = [];
     [Serialize] private SpawnRestrictionAmount[] _respawnRestriction = [];
+
+    static SpaceCountersData() => App.reset += () => s_instance = null;
+
+    public static SpaceCountersData Instance =>
+        s_instance.Alive() ?? (s_instance = Assets.BuiltIn<SpaceCountersData>(DATA_PATH) ?? new SpaceCountersData());
 
     public IReadOnlyList<Counter> Counters => _counters;
     public IReadOnlyList<CampaignCounter> CampaignCounters => _campaignCounters;

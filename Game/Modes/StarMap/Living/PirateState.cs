@@ -61,7 +61,7 @@ public sealed partial class PirateState : SpaceEntityState
 
         if (!EnoughStaminaForAttack(out int requiredStamina))
         {
-            UIHelper.ShowStaminaOffer(notEnough: true);
+            OfferStamina();
             return false;
         }
 

@@ -29,7 +29,7 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
 
     public void Initialize()
     {
-        SpawnCountRestrictionStorage.SetMaxSpawnedInstancesCount(SpaceObjectsCountersManager.CountersData.RespawnRestriction);
+        SpawnCountRestrictionStorage.SetMaxSpawnedInstancesCount(SpaceCountersData.Instance.RespawnRestriction);
         SpawnCountRestrictionStorage.Release(static id => Configs.Find(config => config.Id == id) is { } config
             && CanAppear(config.EntityId));
     }

@@ -3,8 +3,6 @@ namespace Game.Modes;
 // What a pick-up pays. Most are opened like the trophies of a victory; those of events hold a single item, and some are an advertisement.
 public sealed partial class LootState
 {
-    private const string TITLE = "Common_Reward";
-
     private static TrophiesState Chest => Me.Trophies;
 
     /// <param name="onClaimed">Called when loot that costs Fuel has been paid for, and so is gone.</param>
@@ -36,12 +34,6 @@ public sealed partial class LootState
                     OpenChest(loot);
                 break;
         }
-    }
-
-    private static void OnAdvertisementEnded(AdsShowResult result)
-    {
-        if (result == AdsShowResult.Finished)
-            ModalWindowManager.Instance.AddModalTask<VideoAdRewardWindow>(window => window.AdType = GameAds.Type.Gold);
     }
 
     private static void Report(LootData loot, List<SecureItemPack> received)
@@ -77,7 +69,7 @@ public sealed partial class LootState
             Me.CyberpunkEvent.CollectLoot(item.Count);
         }
 
-        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window => window.Items = [item]);
+        Show(item);
         if (!isPriced)
             Report(loot, [item]);
     }
@@ -95,14 +87,7 @@ public sealed partial class LootState
         Consume(loot);
         LoadChest(loot, isPriced: false);
         List<SecureItemPack> items = Chest.AddAllItemsToInventory();
-        bool canWatchAd = Chest.CanWatchAd;
-        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
-        {
-            window.Items = items;
-            window.TitleLocalizationKey = TITLE;
-            window.CanWatchAds = canWatchAd;
-            window.OnClose = () => Chest.ClearState();
-        });
+        Show(items, Chest.CanWatchAd, onClose: () => Chest.ClearState());
         Report(loot, items);
     }
 
@@ -116,21 +101,12 @@ public sealed partial class LootState
             LoadChest(loot, isPriced: true);
 
         List<SecureItemPack> items = Chest.GetItemsListToReceive(unpaid: true);
-        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
+        Offer(items, price, onSold: () =>
         {
-            window.Items = items;
-            window.TitleLocalizationKey = TITLE;
-            window.CanWatchAds = false;
-            window.ClaimRequiresEnergy = true;
-            window.RequiredEnergyForClaim = price;
-            window.OnSuccessfulClaim = () =>
-            {
-                // The window has granted them.
-                Consume(loot);
-                Chest.ClearState(unpaid: true);
-                Report(loot, items);
-                onClaimed();
-            };
+            Consume(loot);
+            Chest.ClearState(unpaid: true);
+            Report(loot, items);
+            onClaimed();
         });
     }
 }

@@ -18,7 +18,7 @@ public sealed class LootStates : ISpaceObjectCounterInfoSource
     {
         List.RemoveAll(state => state.LootData == null);
         List.ForEach(state => state.UpdateCooldownTimer());
-        SpawnCountRestrictionStorage.SetMaxSpawnedInstancesCount(SpaceObjectsCountersManager.CountersData.RespawnRestriction);
+        SpawnCountRestrictionStorage.SetMaxSpawnedInstancesCount(SpaceCountersData.Instance.RespawnRestriction);
         SpawnCountRestrictionStorage.Release(static id => LootData.Get(id) is { } loot && LootState.CanAppear(loot));
         LootState.AssignSpawnStorage(SpawnCountRestrictionStorage);
     }

@@ -5,23 +5,14 @@ namespace Game.Worlds;
 /// </summary>
 public sealed class SpaceObjectsCountersManager
 {
-    private const string DATA_PATH = "data/SpaceCountersData";
-
-    private static SpaceCountersData? _countersData;
-
     private readonly Dictionary<DisplayModes, SpaceObjectCounterBase> _objectCounters = [];
 
-    static SpaceObjectsCountersManager() => App.reset += () =>
-    {
-        OnCounterUpdated = null;
-        _countersData = null;
-    };
+    static SpaceObjectsCountersManager() => App.reset += () => OnCounterUpdated = null;
 
     /// <summary>An object has come or gone.</summary>
     public static event Action? OnCounterUpdated;
 
-    public static SpaceCountersData CountersData =>
-        _countersData.Alive() ?? (_countersData = Assets.BuiltIn<SpaceCountersData>(DATA_PATH) ?? new SpaceCountersData());
+    public static SpaceCountersData CountersData => SpaceCountersData.Instance;
 
     /// <summary>The session's; null without one.</summary>
     public static SpaceObjectsCountersManager? Current => GameCore.Instance?.Session?.SpaceObjectsCountersManager;

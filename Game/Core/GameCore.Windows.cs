@@ -1,6 +1,6 @@
 namespace Game.Core;
 
-// Where a start or restart leads, and the turn of the day.
+// Where a start or restart leads.
 public sealed partial class GameCore
 {
     /// <summary>Opens the lobby, or the episode's map where the player was on one or has not come further yet.</summary>
@@ -20,19 +20,5 @@ public sealed partial class GameCore
         EpisodeMap.EpisodeToLoad = EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(player.CurrentLocationParam - 1);
         EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         return GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
-    }
-
-    /// <summary>Counts the player's days and gives back the mini-game's tries, once after each midnight in Greenwich.</summary>
-    public static void UpdateDayOfGame()
-    {
-        if (!DataSync.IsInit || TimeManager.CurrentTimeGMT0 < PlayerData.Current.GMT0ResetTimestamp)
-            return;
-
-        PlayerData player = PlayerData.Current;
-        player.GMT0ResetTimestamp = TimeManager.NextDayStartGMT0InSeconds;
-        DataSync.LocalSaveAll();
-        player.DayOfGame++;
-        player.FlappyDaily = 0;
-        player.FlappyTries = GeneralData.Current.RemoteConfig.FlappyLives;
     }
 }

@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.Core;
 
 /// <summary>How to fill as many of a ship's slots as possible: first with what is there, then with what can be made.</summary>
 public sealed class EquipPlan

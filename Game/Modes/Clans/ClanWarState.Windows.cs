@@ -3,6 +3,8 @@ namespace Game.Modes;
 // The dialogs of a repair. The server charges its own price, so none is sent.
 public sealed partial class ClanWarState
 {
+    private static bool IsRestartedByDeveloper => ArenaMain.RestartingByCheat;
+
     /// <summary>Offers to repair a lost ship for supply.</summary>
     /// <param name="onRefresh">Called when the server has answered, whatever it said.</param>
     public void OnRepairShip(int id, Action? onRefresh)
@@ -10,9 +12,6 @@ public sealed partial class ClanWarState
         if (GetSavedPlayerUnit(id) is { Health01: <= 0 })
             new DelegateTask(Repair(id, onRefresh)).Run();
     }
-
-    /// <summary>The clan has paid.</summary>
-    public void FinishRepair() => RemoveSavedUnit(ShipInRepair);
 
     private IEnumerator Repair(int id, Action? onRefresh)
     {

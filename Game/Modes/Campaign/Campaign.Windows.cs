@@ -1,0 +1,61 @@
+namespace Game.Modes;
+
+/// <content>What opens a window. The rules stand apart, and run without one.</content>
+public static partial class Campaign
+{
+    private const float LAMP_SECONDS = 3;
+
+    /// <summary>Towards the next mission, when the map is open again.</summary>
+    private static void TurnShipOnMap() => EpisodeMap.AutoRotateShip = true;
+
+    private static void Tell(int dialogId) => ModalWindowManager.Instance.AddStoryWindowTask(dialogId);
+
+    /// <summary>The last mission of an episode lights its Lamp. That burns for a while before anybody speaks.</summary>
+    private static IEnumerator WatchLamp()
+    {
+        while (GameStateTransitionTask.Started > 0)
+            yield return null;
+        if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap)
+            yield return new WaitForRealTime(LAMP_SECONDS);
+    }
+
+    private static void AnnounceEnd() =>
+        QueuePopUp(new WindowTask<MessageWindow>(window => window.MessageKey = "CampaignCompleted"));
+
+    private static void AnnounceEpisode(EpisodeData episode)
+    {
+        if (!IsEpisodeLockDisabled(episode))
+        {
+            QueuePopUp(new Callback(() => UIHelper.OnEpisodeLockIsActive(episode)));
+            return;
+        }
+
+        var message = new WindowTask<MessageWindow>(window =>
+        {
+            window.MessageKey = "EpisodeUnlocked";
+            window.SetParams(episode.Name);
+        });
+        message.OnCompletedCallback = _ => QueuePopUp(new Callback(() => OpenMap(episode)));
+        QueuePopUp(message);
+    }
+
+    private static void OpenMap(EpisodeData episode)
+    {
+        EpisodeMap.EpisodeToLoad = episode;
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
+        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+    }
+
+    private static void QueuePopUp(TaskBase task) =>
+        ModalWindowManager.Instance.AddModalTask(task, ModalWindowManager.s_exceptBattlePredicate);
+
+    /// <summary>Takes its turn among the pop-ups without showing one.</summary>
+    private sealed class Callback(Action action) : TaskBase
+    {
+        protected override IEnumerator Routine()
+        {
+            action();
+            yield break;
+        }
+    }
+}

@@ -154,7 +154,11 @@ public sealed partial class FocusEffect : Component
         m_focusedGameObject = target;
         HideCondition = hideCondition;
         if (target!.Get<UIFormEventListener>() && target.Get<BoxCollider>() is { } area)
+        {
             m_hitSize = ToCanvas(target.transform, area.size);
+            FitFrame(m_hitSize.Value);
+        }
+
         FitHitArea();
         UpdatePosition();
     }

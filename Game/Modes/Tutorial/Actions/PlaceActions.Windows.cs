@@ -69,17 +69,20 @@ internal static class PlaceActions
     {
         [Serialize] private GameState to;
 
-        protected override bool Step() =>
-            WayFrom(WindowStack.Instance?.Peek?.WindowType) is not { } way || Light(UICore.UIFormManager?.GetForm(way));
+        protected override bool Step() => Light(WayFrom(WindowStack.Instance?.Peek?.WindowType));
 
-        private Tag_UIForm? WayFrom(Type? page) => page?.Name switch
+        private static Form? Tagged(Tag_UIForm way) => UICore.UIFormManager?.GetForm(way);
+
+        private Form? WayFrom(Type? page) => page?.Name switch
         {
-            nameof(LobbyWindow) when to == GameState.Hangar => Tag_UIForm.Lobby_FleetButton,
-            nameof(LobbyWindow) when to == GameState.Campaign_EpisodeMap => Tag_UIForm.Lobby_CampaignButton,
-            nameof(CampaignPanel) => Tag_UIForm.CampaignPanel_HomeButton,
-            nameof(ContainersWindow) => Tag_UIForm.Containers_BackButton,
-            nameof(FleetWindow) => Tag_UIForm.FleetWindow_BackButton,
-            nameof(ShipWindow) => Tag_UIForm.StatusPanel_BackButton,
+            nameof(LobbyWindow) when to == GameState.Hangar => Tagged(Tag_UIForm.Lobby_FleetButton),
+            nameof(LobbyWindow) when to == GameState.Campaign_EpisodeMap => Tagged(Tag_UIForm.Lobby_CampaignButton),
+            nameof(CampaignPanel) => Tagged(Tag_UIForm.CampaignPanel_HomeButton),
+            nameof(CampaignBriefingWindow) when to != GameState.Campaign_EpisodeMap =>
+                UICore.Instance.GetWindow<CampaignBriefingWindow>().BackButton,
+            nameof(ContainersWindow) => Tagged(Tag_UIForm.Containers_BackButton),
+            nameof(FleetWindow) => Tagged(Tag_UIForm.FleetWindow_BackButton),
+            nameof(ShipWindow) => Tagged(Tag_UIForm.StatusPanel_BackButton),
             _ => null,
         };
     }

@@ -28,6 +28,9 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
+    /// <summary>Leads back to the map.</summary>
+    public Form BackButton => m_closeButton;
+
     protected override LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.ModeOf(Difficulty);
     protected override string? Place => LobbyBackgroundWindow.PlaceOf(Mission.Episode);
 

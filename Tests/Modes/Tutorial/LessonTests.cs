@@ -188,6 +188,8 @@ public sealed class LessonTests : GameTest
         Begin(lesson);
         Follow(lesson, () => Steps.EndsWith($" {step}", StringComparison.Ordinal));
         Until(() => UI.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active, Line: { } said } && said.DialogId == line);
+        var next = (SceneObject)Dev.Find($"StoryWindow.m_panels[{(int)UI.GetWindow<StoryWindow>().Line!.HPos}].m_goOn")!;
+        Assert.That(next.active, Is.False, "Only the ring takes a tap");
 
         foreach ((int width, int height) in s_shapes)
         {

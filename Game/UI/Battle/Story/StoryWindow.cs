@@ -122,6 +122,7 @@ public sealed class StoryWindow : Window
     {
         m_waitForFocusWidgetClosed = waits;
         BackgroundCollider?.SetActive(!waits);
+        m_panels.ForEach(panel => panel.AskToGoOn(!waits));
     }
 
     private void ReportClosed()

@@ -9,8 +9,13 @@ public sealed class StoryWindowPanel : Form
     [Serialize] private List<Widget> m_borders = [];
     [Serialize] private Color m_allyColor, m_enemyColor, m_allyInk, m_enemyInk;
 
+    /// <summary>Asks for a tap on the line.</summary>
+    [Serialize] private SceneObject m_goOn = null!;
+
     /// <summary>For translators: the keys instead of the texts.</summary>
     public static bool ShowLocKeys { get; set; }
+
+    public void AskToGoOn(bool asks) => m_goOn.SetActive(asks);
 
     public void SetContent(DialogDataEntry line)
     {

@@ -148,6 +148,8 @@ internal static class TutorialFollower
         bool isFighting = UICore.Instance.GetWindow<BattleHud>().live && OverMap.All(static window => window is BattleHud);
         if (darkness < PATIENCE || isFighting)
             return null;
+        if (MissingShip is { } card)
+            return Tap(PixelOf(card));
         return Button(goal is null) is { } button ? Tap(PixelOf(button.boxCollider)) : goal is null ? null : Approach(goal);
     }
 
@@ -190,6 +192,13 @@ internal static class TutorialFollower
     private static AbilityWidget? Ability() => UICore.Instance.GetWindow<BattleHud>() is { live: true } hud
         ? hud.All<AbilityWidget>().Find(ability => ability.IsActive && IsFree(ability.Get<Collider>()))
         : null;
+
+    /// <summary>An empty fleet goes nowhere, however often he presses its button. So he puts a ship in, as the game tells him.</summary>
+    private static Collider? MissingShip =>
+        UICore.Instance.TopWindow is DeckWindow { CWindowState: Window.WindowState.Active } page && page.GetSelectedDeck().IsEmpty()
+            ? page.ShipWidgets.Where(static card => card is { live: true, HasLock: false }).Select(static card => card.Get<Collider>())
+                .FirstOrDefault(IsFree)
+            : null;
 
     /// <summary>The best button of the frontmost window that has one. Whoever has a goal is not led away from it.</summary>
     private static UIButton2? Button(bool anywhere)

@@ -104,6 +104,7 @@ public sealed partial class LobbyWindow
         LockSlot(LobbySlotType.Rewards, levels.SpaceLootPlayerLevel);
         m_crewLockDrawer?.SetLock(levels.CrewPlayerLevel);
         m_factoryLockDrawer?.SetLock(levels.ShipsFactoryPlayerLevel);
+        m_questsLockDrawer?.SetLock(levels.DailyQuestsPlayerLevel);
     }
 
     private static void OnSlotClick(LobbySlotType slot)

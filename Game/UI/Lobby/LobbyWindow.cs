@@ -19,7 +19,7 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
     /// <summary>Slots bear no tags; these are the buttons on which two of them stand: chests and shop.</summary>
     [Serialize, GameTag(Tag_UIForm.Lobby_ChestsButton, Tag_UIForm.Lobby_StoreButton)] private List<UIButton2> m_taggedSlots = [];
 
-    private UILabelLevelLockDrawer? m_crewLockDrawer, m_factoryLockDrawer;
+    private UILabelLevelLockDrawer? m_crewLockDrawer, m_factoryLockDrawer, m_questsLockDrawer;
 
     public override UILocation AttachedLocation => UILocation.Lobby;
 
@@ -45,6 +45,7 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         m_lobbyPanel.OnSlotClick = OnPanelClick;
         m_crewLockDrawer = m_crew.Get<UILabelLevelLockDrawer>();
         m_factoryLockDrawer = m_factory.Get<UILabelLevelLockDrawer>();
+        m_questsLockDrawer = m_quests.Get<UILabelLevelLockDrawer>();
     }
 
     protected override void OnShow()

@@ -14,7 +14,7 @@ public sealed partial class EveryWindowTests : UITest
     private static readonly Language[] s_translations =
         [Language.English, Language.German, Language.French, Language.Polish, Language.Russian, Language.Ukrainian];
 
-    /// <summary>German has the longest words of our languages.</summary>
+    /// <summary>In these a window is looked at in every width. German has the longest words of our languages.</summary>
     private static readonly Language[] s_languages = [Language.German, Language.English];
 
     private static IEnumerable<string> Entries => WindowGallery.Entries;
@@ -24,13 +24,15 @@ public sealed partial class EveryWindowTests : UITest
     {
         PlayerStart.Begin();
         Logged.Clear();
-        foreach (Language language in s_languages)
+        foreach (Language language in s_translations.Except(s_languages).Concat(s_languages))
         {
             WindowStack.DestroyWindowStack();
             UI.HideAllWindows();
             TextStorage.Language = language;
             Window window = Open(entry);
-            foreach (int width in s_widths)
+
+            // In the other languages, where there is least room.
+            foreach (int width in s_languages.Contains(language) ? s_widths : s_widths[..1])
             {
                 Backend.window.Resize(width, 1080);
                 Frames(2);

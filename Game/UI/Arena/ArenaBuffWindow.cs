@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed class ArenaBuffWindow : Window
 {
     [Serialize] private UILabel m_currentBuff = null!, m_nextBuff = null!;
+    [Serialize] private SceneObject m_arrow = null!;
     [Serialize] private PriceWidget m_price = null!;
     [Serialize] private UIButton2 m_cancelButton = null!, m_buyButton = null!;
 
@@ -31,6 +32,13 @@ public sealed class ArenaBuffWindow : Window
             ShowArena(PlayerData.Current.ArenaState);
         else if (MineState is { MineData: { } data } mine)
             ShowMine(mine, data);
+
+        // The first step replaces nothing.
+        bool hasCurrent = m_currentBuff.text.Length > 0;
+        m_currentBuff.obj.SetActive(hasCurrent);
+        m_arrow.SetActive(hasCurrent);
+        m_nextBuff.alignment = hasCurrent ? TextAlign.Left : TextAlign.Center;
+
         m_price.SetContent(m_buffPrice);
         m_buyButton.isEnabled = m_buffPrice != null;
     }
@@ -41,6 +49,9 @@ public sealed class ArenaBuffWindow : Window
         MineState = null;
         OnPurchased = null;
     }
+
+    [Sample]
+    private static void FirstStep(ArenaBuffWindow window) => SampleModes.Arena().ArenaBuff = null;
 
     [Sample]
     private static void Season(ArenaBuffWindow window) => SampleModes.Arena().ArenaBuff = new PlayerBuff { Multiplier = 2, Percent = 5 };

@@ -219,8 +219,11 @@ public sealed class ArenaStore : Store
             player.IsMet = false;
         }
 
-        PlayerInfo info = opponent is RealPlayer ? opponent.Info : opponent.Card;
-        info.Deck = FleetOf(opponent, player.EnemyPower);
+        if (opponent is not RealPlayer real)
+            return State.Population.CardWithFleet(opponent, player.EnemyPower);
+
+        PlayerInfo info = real.Info;
+        info.Deck = real.ArenaDeck;
         info.Decks = null;
         return info;
     }

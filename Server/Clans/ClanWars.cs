@@ -380,8 +380,7 @@ public sealed class ClanWars : Store
                 continue;
 
             KnownPlayer other = State.Population.Find(others.Dequeue())!;
-            places[place] = other.Card;
-            places[place]!.Deck = State.Population.FleetOf(other.ClientId, steps[place]);
+            places[place] = State.Population.CardWithFleet(other, steps[place]);
         }
 
         return [.. places.OfType<PlayerInfo>()];

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>Gives ships a wanted power.</summary>
 public sealed class FleetBuilder
 {
+    /// <summary>A hundredth of a ship's power is less than a level.</summary>
+    private const float TOLERANCE = 0.01f;
+
     /// <summary>Those who take the hits fly ahead, those who repair behind.</summary>
     private static readonly string[] s_formation = ["Tank", "Guard", "Gunship", "ECM", "Engineer"];
 
@@ -74,9 +77,38 @@ public sealed class FleetBuilder
         var description = UnitInfo.Create(shipId);
         description.UpgradeLevel = upgradeLevel;
         if (power > 0)
-            HeroGenerator.Default.SetTargetPower(description, Math.Max(power - (crew?.GetPower() ?? 0), 0));
+            GrowEvenly(description, Math.Max(power - (crew?.GetPower() ?? 0), 0));
         HeroInstance ship = HeroInstance.Create(description)!;
         ship.Crew = crew;
         return ship;
+    }
+
+    /// <summary>
+    /// Some powers need a high level and modules that have been left behind, as no player would grow a ship. So it gets the lowest level
+    /// that gives the power or a little more.
+    /// </summary>
+    private static void GrowEvenly(UnitInfo ship, float power)
+    {
+        HeroGenerator generator = HeroGenerator.Default;
+        int chosen = (int)power;
+        int lowest = int.MaxValue;
+        for (int tried = chosen; tried <= (int)(power * (1 + TOLERANCE)); tried++)
+        {
+            int given = generator.SetTargetPower(ship, tried);
+            if (ship.Level < lowest)
+            {
+                lowest = ship.Level;
+                chosen = tried;
+            }
+
+            // The strongest ship there is has less than that.
+            if (given < tried)
+                break;
+
+            // Every power up to the given one has the same levels.
+            tried = given;
+        }
+
+        generator.SetTargetPower(ship, chosen);
     }
 }

@@ -112,6 +112,15 @@ public sealed class Population : Store
     public HeroInstanceDeck FleetOf(int id, float power) =>
         Find(id) is { } player ? FleetBuilder.Scale(player.Deck, power, crew: null) : new HeroInstanceDeck();
 
+    /// <summary>Somebody with a fleet of a wanted power, and without his crew. None of its ships is above its commander.</summary>
+    public PlayerInfo CardWithFleet(KnownPlayer player, float power)
+    {
+        PlayerInfo card = player.Card;
+        card.Deck = FleetOf(player.ClientId, power);
+        card.Level = card.Deck.HeroesAsList.Select(ship => ship.Level).Append(card.Level).Max();
+        return card;
+    }
+
     /// <summary>Whether a player doesn't want to hear of another.</summary>
     public bool HasBlocked(int id, int other) => FindReal(id)?.Known.Blacklist.Contains(other) == true;
 

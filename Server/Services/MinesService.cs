@@ -15,12 +15,7 @@ public sealed class MinesService : Service
         if (found == null)
             return NO_DATA;
 
-        PlayerInfo enemy = found.Info;
-        if (found.Power < minPower || found.Power > maxPower)
-        {
-            enemy.Deck = State.Population.FleetOf(found.ClientId, (minPower + maxPower) / 2f);
-            enemy.Crew = null;
-        }
-        return enemy;
+        bool isSuited = found.Power >= minPower && found.Power <= maxPower;
+        return isSuited ? found.Info : State.Population.CardWithFleet(found, (minPower + maxPower) / 2f);
     }
 }

@@ -117,11 +117,15 @@ public sealed class PopulationTests : ServerTest
     [TestCase(46_000)]
     public void AFleetTakesTheStrengthThatAModeNeeds(float power)
     {
-        int id = Population.FIRST_ID + 7;
+        KnownPlayer player = Population.Find(Population.FIRST_ID + 7)!;
 
-        HeroInstanceDeck fleet = Population.FleetOf(id, power);
+        PlayerInfo info = Population.CardWithFleet(player, power);
 
-        Assert.That(HeroPower.GetPower(fleet), Is.EqualTo(power).Within(5).Percent);
-        Assert.That(fleet.HeroesAsList.Select(ship => ship.Id), Is.EqualTo(Population.Find(id)!.Deck.HeroesAsList.Select(ship => ship.Id)));
+        List<HeroInstance> ships = info.Deck!.HeroesAsList;
+        List<int> levels = ships.ConvertAll(ship => ship.Level);
+        Assert.That(HeroPower.GetPower(info.Deck), Is.EqualTo(power).Within(5).Percent);
+        Assert.That(ships.Select(ship => ship.Id), Is.EqualTo(player.Deck.HeroesAsList.Select(ship => ship.Id)));
+        Assert.That(levels, Is.All.AtMost(info.Level), "no ship is above its commander");
+        Assert.That(levels.Max(), Is.AtMost(levels.Min() * 1.3f), "they were grown evenly");
     }
 }

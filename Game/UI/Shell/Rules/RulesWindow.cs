@@ -113,7 +113,7 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
     {
         SampleModes.GrandArena();
         window.CurrentMode = Mode.GrandArena_Rules;
-        window.HintId = HintStorage.Const.BattleStatisticsRules!.Id;
+        window.HintId = HintStorage.Const.GrandArenaRules!.Id;
     }
 
     private static void HideFrom<T>(List<T> entries, int used) where T : Form =>

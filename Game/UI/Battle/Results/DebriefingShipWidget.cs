@@ -140,12 +140,13 @@ public class DebriefingShipWidget : Form
 
     private IEnumerator Regain(float from, float to, int textStyle, Action<float> show)
     {
-        // A crusade that keeps no charge has saved less than the battle left.
-        if (to < from || Mathf.Approximately(from, to))
+        // Less than a percent is nothing to tell, and a crusade that keeps no charge has saved less than the battle left.
+        int gain = Figures.Percent(to - from);
+        if (gain < 1)
             yield break;
 
         m_expDelta.presetId = textStyle;
-        m_expDelta.text = Figures.Text($"+{Figures.Percent(to - from)}%");
+        m_expDelta.text = Figures.Text($"+{gain}%");
         PlayAnimation(ExperienceGain.UpgradeEvent);
         yield return Wait.RealSeconds(REGEN_PAUSE);
         yield return ExperienceGain.Fill(from, to, m_expFillDuration, show);

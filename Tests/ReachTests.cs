@@ -131,7 +131,8 @@ public sealed class ReachTests : EngineTest
         List<GameplayEvent> dated = content.General.GameplayEventsData.AllEventsList;
         dated.ForEach(live => live.SetupParameters());
         Assert.That(Enum.GetValues<EventActivity>().Where(activity => activity != EventActivity.Any
-            && !dated.Exists(live => live.HasActivityType(activity))), Is.EquivalentTo(s_activitiesWithoutEvent));
+            && !dated.Exists(live => live.HasActivityType(activity))), Is.EquivalentTo(s_activitiesWithoutEvent),
+            "Let an event of Content/remote/GameplayEventsData.table have what is extra, and take what is missing out of the list here");
     }
 
     [Test, Category("Guard")]

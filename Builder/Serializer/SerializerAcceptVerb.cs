@@ -16,7 +16,7 @@ public sealed class SerializerAcceptVerb : IVerb
             return Verb.Fail(fault);
 
         numbers.Accept();
-        return Verb.Fail($"Noted {numbers.New.Count()} new lines in Tests/SavedNumbers: commit them with your change.");
+        return Verb.Fail("Noted what is new in Tests/SavedNumbers: commit that with your change.");
     }
 
     /// <summary>The fault and its way out, then the lines it is about; null if all is as noted.</summary>

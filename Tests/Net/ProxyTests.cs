@@ -28,7 +28,7 @@ public sealed class ProxyTests : EngineTest
                 wrong.Add($"{proxy.Name}.{method.Name} sends other parameters than it is given");
         }
 
-        Assert.That(wrong, Is.Empty);
+        Assert.That(wrong, Is.Empty, "See Game/Net/Proxies");
     }
 
     /// <summary>Null for the callback and for records.</summary>

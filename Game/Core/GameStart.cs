@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>What the client does once the engine stands.</summary>
-public static class GameStart
+public static partial class GameStart
 {
     /// <summary>The built-in pictures that the loading screen is made of.</summary>
     internal static readonly string[] s_firstPictures = ["loading/game_01.jpg", "ui/atlases/kit-page.png"];
@@ -29,17 +29,12 @@ public static class GameStart
         }
 
         WebGLReceiver.Listen();
-        Dev.findMore = Find;
-        Dev.meters = [BattleHud.Meter];
+        ServeScripts();
         if (HasStartScreens)
             GatelineController.Open(StartCore);
         else
             StartCore();
     }
-
-    /// <summary>What scripts call the things of battles and maps.</summary>
-    public static EngineObject? Find(string path) =>
-        BattleUiCommands.FindShip(path) ?? MapCommands.Find(path) ?? TutorialFollower.Find(path);
 
     private static void StartCore()
     {

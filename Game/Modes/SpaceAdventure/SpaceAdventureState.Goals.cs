@@ -122,7 +122,7 @@ public sealed partial class SpaceAdventureState
         }
 
         protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger) =>
-            GetColoredResult(Result, Figures.Text($"{Result}/{State.WorldMap?.GetCollectedObjectsCount(CollectableType) ?? 0}"));
+            GetColoredResult(Result, Figures.Text($"{Result}/{State.CountPlaced(CollectableType)}"));
     }
 
     private sealed class ShipHealthLeftPercent(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)

@@ -83,6 +83,9 @@ public sealed partial class SpaceAdventureState
 
     private SpaceShipHealthInfo Health => new(m_currentHealth, m_maxHealth);
 
+    /// <summary>How many things of a type the map has placed.</summary>
+    private int CountPlaced(CollectableType type) => WorldMap?.GetCollectedObjectsCount(type) ?? 0;
+
     public void SetupGameplay(SpaceAdventureConfig config)
     {
         m_currentConfig = config;

@@ -34,10 +34,7 @@ public sealed partial class TimeManager
             return;
 
         KzTween.Pause(TimeScaleManager.KzTweenId);
-        List<Animator> unscaled = [.. (ArenaMain.Current?.Ships ?? [])
-            .Select(ship => ship.View?.Behaviour.Animator)
-            .OfType<Animator>()
-            .Where(animator => animator.mode == UpdateMode.Unscaled)];
+        List<Animator> unscaled = [.. ShipAnimators.Where(animator => animator.mode == UpdateMode.Unscaled)];
         unscaled.ForEach(animator => animator.mode = UpdateMode.Normal);
 
         DisablePause = () =>

@@ -113,6 +113,19 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void TheOnlyCardOfAChestExplainsItself()
+    {
+        ContainerReward panel = Hold.RewardPanel;
+        panel.obj.SetActive(true);
+        panel.SetItems([new SecureItemPack(LOGBOOKS, 8)], []);
+        panel.PlayItemsSpawn(itemCount: 1, isSkipped: false, [], isBonusActive: false);
+        Until(() => panel.Buttons.obj.active);
+        Seconds(1);
+        Play($"click {WINDOW}.m_rewardPanel.m_singleItem");
+        Assert.That(OpenWindows, Does.Contain("Tooltip"));
+    }
+
+    [Test]
     public void TheBonusOfARevealThatIsCutOffStaysOutOfTheNext()
     {
         List<SecureItemPack> packs = [.. Enumerable.Repeat(new SecureItemPack(CurrencyStorage.Const.GoldId, 1), 10)];

@@ -25,15 +25,18 @@ public sealed partial class GrandArenaStore
         {
             int now = State.Now, last = SettledUntil;
 
-            // A new server owes nobody anything, and a season that nobody has seen leaves no trace.
-            last = last == 0 ? now : Math.Max(last, GetSeason(now).Start - 7 * DAY);
+            // A new server owes nobody anything.
+            last = last == 0 ? now : last;
+
+            // Of the seasons that began and ended without anybody, only the latest leaves a trace.
+            int recent = GetSeason(now).Start - 7 * DAY;
             while (last < now)
             {
                 int next = Math.Min(GetMidnight(last), now);
                 AttackBetween(last, next);
                 if (next % DAY == 0)
                     m_unclosed = State.DoEach([.. m_unclosed, next], CloseDay);
-                last = next;
+                last = GetSeason(next).Start == next ? Math.Max(next, recent) : next;
             }
 
             return Database.Execute("UPDATE grand_arena_clock SET until = $1", now);

@@ -103,6 +103,20 @@ public sealed class GrandArenaTests : ServerTest
         Assert.That(Ask(), Has.Property("Season").EqualTo(next.Season + 1).And.Property("Points").LessThan(1000));
     }
 
+    [Test]
+    public void WhoStaysAwayForSeasonsIsPaidForEachDayOfTheOneInWhichHeFought()
+    {
+        GrandArenaInfo first = Ask();
+        m_state.SelectedEnemyId = first.Enemies[0].ClientId;
+        m_state.GenerateId();
+        Ask(Outcome.Defeat);
+
+        Control($"clock +{30 * DAY}");
+        Ask();
+
+        Assert.That(State.Inbox.After(InboxStream.Of(m_player.ClientId), 0).OfType<GrandArenaRewardMessage>(), Has.Exactly(7).Items);
+    }
+
     private static (int, int, Outcome, bool) Describe(GrandArenaBattleRecord record) =>
         (record.EnemyInfo!.ClientId, record.ScoreDelta, record.Result, record.IsDefense);
 

@@ -7,6 +7,14 @@ public readonly record struct Board(LeaderboardType Type, uint Identifier = 0)
     public bool IsOfClans => Type is LeaderboardType.Clans or LeaderboardType.ClansPrevious or LeaderboardType.ClanWar
         or LeaderboardType.EventCrusadeClans or LeaderboardType.GrandArenaClans;
 
+    /// <summary>Who is below it can't play what is counted here.</summary>
+    public int LowestLevel => Type switch
+    {
+        LeaderboardType.EventCrusadeGlobal => GameParamsStorage.Player.CrusadePlayerLevel,
+        LeaderboardType.Flappy => GameParamsStorage.Player.FlappyPlayerLevel,
+        _ => 1,
+    };
+
     /// <summary>Whoever has the stronger fleet deals more in the same hours.</summary>
     public bool IsOfDamage => Type is LeaderboardType.ImmortalBossDamage or LeaderboardType.Xmas2021BossDamage;
 

@@ -151,6 +151,7 @@ public sealed class Boards : Store
 
         LeaderboardsConfig? groups = State.Content.General.LeaderboardsConfig;
         return from player in State.Population.Simulated
+               where player.Level >= board.LowestLevel
                let top = course.TopScores[Math.Min(EventLeaderboardGroup.GetIndex(groups, player.Level), course.TopScores.Count - 1)]
                let luck = new Dice(player.ClientId, (int)board.Type, (int)board.Identifier).Share()
                let talent = (player.Diligence + luck) / 2

@@ -35,7 +35,9 @@ public sealed class CrusadeBoards : Store
             return [];
 
         int until = Math.Min(State.Now, course.End);
+        var board = new Board(LeaderboardType.EventCrusadeGlobal, (uint)eventId);
         return from player in State.Population.Simulated
+               where player.Level >= board.LowestLevel
                let stages = Enumerable.Range(0, Math.Max((until - course.Start + A_DAY - 1) / A_DAY, 0)).Sum(day => StagesOf(player, day))
                where stages > 0
                select new Standing(player.ClientId, stages);

@@ -45,7 +45,10 @@ public sealed class EventBoardTests : ServerTest
         State.Get<EventBoards>().PayDue();
 
         EventRewardMessage mail = State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<EventRewardMessage>().Single();
-        Assert.That((mail.Rank, mail.Reward!.Count), Is.EqualTo((State.Boards.Read(board).Count, 1)));
+        List<Standing> lines = State.Boards.Read(board);
+        Assert.That((mail.Rank, mail.Reward!.Count), Is.EqualTo((lines.Count, 1)));
+        Assert.That(lines.Where(line => Population.IsSimulated(line.Id)).Select(line => State.Population.Find(line.Id)!.Level),
+            Is.All.AtLeast(GameParamsStorage.Player.CrusadePlayerLevel), "nobody else gets in");
     }
 
     [Test]

@@ -111,8 +111,10 @@ public sealed class SimulatedPlayer : KnownPlayer
     /// <summary>The levels of the ship factory, over all ships.</summary>
     public int FactoryLevels => m_ships.Sum(ship => ship.UpgradeLevel - 1);
 
-    /// <summary>The best run of his destroyer, as his profile tells it; -1 without one.</summary>
-    public int DestroyerWaves => Level < DESTROYER_LEVEL ? -1 : Math.Min(1 + Level / 10, DestroyerStorage.Const.WaveCount);
+    /// <summary>
+    /// The best run of his destroyer, as his profile tells it; -1 without one. After a won run the next one goes on counting.
+    /// </summary>
+    public int DestroyerWaves => Level < DESTROYER_LEVEL ? -1 : 1 + Level / 10;
 
     /// <summary>Grows with his fleet, from the level on at which players get one.</summary>
     public int DestroyerPower => Level < DESTROYER_LEVEL ? 0 : (int)(Power * SHARE_OF_DESTROYER);

@@ -79,10 +79,7 @@ public sealed class GrandArenaTests : ServerTest
     [Test]
     public void ADayBringsAttacksAMailAndSomebodyAboveTheFirst()
     {
-        GrandArenaInfo first = Ask();
-        m_state.SelectedEnemyId = first.Enemies[0].ClientId;
-        m_state.GenerateId();
-        Ask(Outcome.Defeat);
+        LoseAFight();
         Control("points 9000");
         Assert.That(Ask().Rank, Is.Zero);
         Assert.That(Ask().Enemies, Has.Count.EqualTo(5));
@@ -106,10 +103,7 @@ public sealed class GrandArenaTests : ServerTest
     [Test]
     public void WhoStaysAwayForSeasonsIsPaidForEachDayOfTheOneInWhichHeFought()
     {
-        GrandArenaInfo first = Ask();
-        m_state.SelectedEnemyId = first.Enemies[0].ClientId;
-        m_state.GenerateId();
-        Ask(Outcome.Defeat);
+        LoseAFight();
 
         Control($"clock +{30 * DAY}");
         Ask();
@@ -122,6 +116,14 @@ public sealed class GrandArenaTests : ServerTest
 
     private static List<GrandArenaBattleRecord> Records(BareClient player) =>
         player.Call("GrandArenaService/GetBattleRecords", 0, 50).As<List<GrandArenaBattleRecord>>();
+
+    /// <summary>That is enough to be paid for a place.</summary>
+    private void LoseAFight()
+    {
+        m_state.SelectedEnemyId = Ask().Enemies[0].ClientId;
+        m_state.GenerateId();
+        Ask(Outcome.Defeat);
+    }
 
     /// <summary>A fight takes its time.</summary>
     private GrandArenaInfo Ask(Outcome result = Outcome.None)

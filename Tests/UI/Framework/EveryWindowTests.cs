@@ -9,6 +9,9 @@ public sealed partial class EveryWindowTests : UITest
     private const int SMALLEST_TEXT = 18;
     private const float POPUP_LAYER = 40;
 
+    /// <summary>What a generated template has in place of each text.</summary>
+    private const string UNWRITTEN = "…";
+
     private static readonly int[] s_widths = [1440, 2520, 1920];
 
     private static readonly Language[] s_translations =
@@ -198,7 +201,8 @@ public sealed partial class EveryWindowTests : UITest
     private static IEnumerable<Label> FaultyLabels(Window window)
     {
         List<UIButton2> buttons = window.All<UIButton2>().FindAll(IsFixed);
-        return window.All<Label>().Where(label => (!label.fits && label.overflow != Overflow.Clamp) || MissingKey().IsMatch(label.text)
+        return window.All<Label>().Where(label => (!label.fits && label.overflow != Overflow.Clamp)
+            || MissingKey().IsMatch(label.text) || label.text == UNWRITTEN
             || (label.text.Length > 0 && IsFixed(label) && (LeavesTheScreen(label) || buttons.Exists(button => Collide(label, button)))));
     }
 

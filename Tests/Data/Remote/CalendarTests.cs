@@ -39,7 +39,8 @@ public sealed class CalendarTests : PlayerTest
         GeneralData general = MakeContent().Date(NOW + 3 * DAY).General;
 
         GameplayEvent running = general.GameplayEventsData.Events.Find(live => live.ServerId == 1107)!;
-        (int start, int end) = ((int)running.StartUnixTime, (int)running.EndUnixTime);
+        int start = (int)running.StartUnixTime;
+        int end = start + 3 * DAY;
         QuestsSet set = general.Quests.QuestsSets.Find(set => set.Id == running.QuestSetIndex)!;
         Assert.That(((ReachRatingPlaceCondition)set.Quests[0].Condition!).EventId, Is.EqualTo(running.ServerId));
         Assert.That(set.Quests[0].Goals[0].Id, Is.EqualTo(5), "claims are kept by the goal's id");
@@ -60,12 +61,15 @@ public sealed class CalendarTests : PlayerTest
     public string AChallengeIsOpenFromMorningToMorningInEveryTimeZone(int zone, int notice)
     {
         List<int> open = [];
+        double end = 0;
         for (int day = 100; day < 108; day++)
         {
             RemoteContent content = MakeContent();
             content.Calendar.Events[0].Notice = notice;
             int midnight = CalendarEntry.FIRST_DAY + day * DAY;
-            ChallengeData challenge = content.Date(midnight).General.ChallengeStorage.Get(1)!;
+            GeneralData general = content.Date(midnight).General;
+            ChallengeData challenge = general.ChallengeStorage.Get(1)!;
+            end = general.GameplayEventsData.Events.Find(live => live.ServerId == 1107)?.EndUnixTime ?? end;
             open.AddRange(
                 from minute in Enumerable.Range(0, 1440)
                 where !challenge.IsHidden && challenge.TimeLimit.IsSuitable(midnight + minute * 60 + zone * 3600)
@@ -73,6 +77,8 @@ public sealed class CalendarTests : PlayerTest
         }
 
         Assert.That(open, Has.Count.EqualTo(open[^1] - open[0] + 1), "without a gap");
+        double named = (end - CalendarEntry.FIRST_DAY) / 60 + zone * 60;
+        Assert.That(named, Is.LessThanOrEqualTo(open[^1] + 1), "at least for as long as the event's page says");
         return $"{Tell(open[0])} to {Tell(open[^1])}";
 
         static string Tell(int minute) => $"{minute / 1440} {minute / 60 % 24:00}:{minute % 60:00}";

@@ -10,6 +10,9 @@ public sealed partial class Calendar
     /// <summary>The battle pass has the number 0 among the events.</summary>
     private const int JOURNEY = 0;
 
+    /// <summary>How far ahead of UTC the first clocks are.</summary>
+    private const int EARLIEST_ZONE = 14 * 3600;
+
     /// <summary>A returning player may still collect what he earned in the seasons of half a year.</summary>
     private const int DAYS_OF_PAST_SEASONS = 183;
 
@@ -116,9 +119,18 @@ public sealed partial class Calendar
         [
             .. from source in sources
                let entry = Events.Find(entry => entry.Event == source.ServerId)
-               from live in entry == null ? [Copy(source)] : GetListed(entry, now).Select(time => MakeEvent(source, entry, time))
+               from live in entry == null ? [Copy(source)] : GetListed(entry, now).Select(time => Make(source, entry, time))
                select live,
         ];
+
+        // Everybody sees the same end, and by nobody's clock may the event's challenge have closed before it.
+        GameplayEvent Make(GameplayEvent source, CalendarEvent entry, Occurrence time)
+        {
+            GameplayEvent live = MakeEvent(source, entry, time);
+            if (entry.Challenges.Count > 0)
+                live.DurationMin -= Math.Max(EARLIEST_ZONE - general.Misc.DayStartSeconds, 0) / 60;
+            return live;
+        }
     }
 
     private void DateBelongings(GeneralData general, int now)

@@ -12,6 +12,7 @@ public sealed class EventBoards : Store
         Database.Migrate("event_payments", "CREATE TABLE event_payments (until INTEGER NOT NULL); INSERT INTO event_payments VALUES (0)");
         foreach (LeaderboardType type in EventBoard.All.Where(board => !board.IsClan).Select(board => board.Board).Distinct())
             state.Boards.Grow(type, (eventId, time) => state.Content.Calendar.GetCourse(type, (int)eventId, time));
+        state.Boards.Grow(LeaderboardType.BattlePass, (season, time) => state.Content.Calendar.GetCourseOfJourney(season, time));
     }
 
     /// <summary>The time up to which all places are paid.</summary>

@@ -96,6 +96,22 @@ public sealed class EventBoardTests : ServerTest
     }
 
     [Test]
+    public void ASeasonOfTheJourneyHasOtherTravellersWhoStopAtItsEnd()
+    {
+        Control("event Journey");
+        Occurrence season = State.Content.Calendar.Journey.GetLatest(State.Now);
+        var board = new Board(LeaderboardType.BattlePass, (uint)season.Number);
+        Control($"clock {season.End - State.Now}");
+        List<Standing> atEnd = State.Boards.Read(board);
+        Assert.That(atEnd, Has.Count.GreaterThan(100));
+
+        // The player asks for his place with the first visit in the next season.
+        Control($"clock +{3 * DAY}");
+        Assert.That(State.Boards.Read(board), Is.EqualTo(atEnd));
+        Assert.That(State.Boards.Read(board with { Identifier = int.MaxValue }), Is.Empty);
+    }
+
+    [Test]
     public void ACrusadesClansHaveTheStagesOfTheirMembersAndAreRewardedOnce()
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);

@@ -3,6 +3,9 @@ namespace Game.Data;
 // What the boards of live events owe their players.
 public sealed partial class Calendar
 {
+    /// <summary>What somebody who does every quest of a season of the Journey comes to. Beginners can't do all of them.</summary>
+    private static readonly int[] s_stepsOfSeason = [20_000, 45_000, 62_000];
+
     private List<GameplayEvent> m_sources = [];
 
     /// <summary>
@@ -43,6 +46,16 @@ public sealed partial class Calendar
         return EventBoard.All.Any(known => known.Board == board && known.IsPaidAtEnd && known.Fits(source))
             ? new BoardCourse(whole.Start, whole.End, entry.TopScores)
             : null;
+    }
+
+    /// <summary>The same for the ranking of a season of the Journey, which each player asks for his own place.</summary>
+    public BoardCourse? GetCourseOfJourney(uint season, int time)
+    {
+        if (season < 1 || season > Journey.GetLatest(time).Number)
+            return null;
+
+        Occurrence whole = Journey.Get((int)season);
+        return new BoardCourse(whole.Start, whole.End, s_stepsOfSeason);
     }
 
     private static IEnumerable<BoardPayment> GetPayments(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)

@@ -87,6 +87,9 @@ public sealed class FlappyPanel : Window
     {
         if (Me.FlappyTries > 0)
             Me.FlappyTries--;
+
+        // Whoever closes the game before he crashes has flown too.
+        DataSync.SaveSoon();
         UpdateUI();
     }
 
@@ -102,6 +105,7 @@ public sealed class FlappyPanel : Window
         Game?.MaxScore = Me.FlappyDaily;
         Game?.Restart();
         Me.FlappyTries--;
+        DataSync.SaveSoon();
         UpdateUI();
         m_goldRecieved = 0;
         m_silverRecieved = 0;

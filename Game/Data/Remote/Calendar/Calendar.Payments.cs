@@ -23,8 +23,8 @@ public sealed partial class Calendar
         select payment;
 
     /// <summary>
-    /// From when to when players gather points on a board that is paid, and the best that simulated ones reach: over the whole event, or
-    /// for some days each. Null for a board that pays nothing, and for one further ahead than the next event.
+    /// From when to when players gather points on a board, and the best that simulated ones reach: over the whole event, or for some days
+    /// each. Null for a board of another event, and for one further ahead than the next.
     /// </summary>
     public BoardCourse? GetCourse(LeaderboardType board, int eventId, int time)
     {
@@ -43,7 +43,7 @@ public sealed partial class Calendar
             return start < whole.End ? new BoardCourse(start, start + step, entry.TopScores) : null;
         }
 
-        return EventBoard.All.Any(known => known.Board == board && known.IsPaidAtEnd && known.Fits(source))
+        return EventBoard.All.Any(known => known.Board == board && known.Fits(source))
             ? new BoardCourse(whole.Start, whole.End, entry.TopScores)
             : null;
     }

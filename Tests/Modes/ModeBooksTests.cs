@@ -9,7 +9,11 @@ namespace Tests;
 /// </summary>
 public sealed partial class ModeBooksTests : GameTest
 {
-    private const string JOIN_CLAN = "join a clan", GO_TO_WAR = "go to war", OPEN_NEXT_MAP = "open the next map";
+    private const string JOIN_CLAN = "join a clan", GO_TO_WAR = "go to war", MEET_PIRATE = "meet a pirate";
+
+    /// <summary>The first map whose mine or flagship hasn't been beaten.</summary>
+    private const string OPEN_MAP = "open the map";
+
     private const int A_MINUTE = 60;
 
     private static readonly Dictionary<string, Mode> s_modes = new()
@@ -159,7 +163,8 @@ public sealed partial class ModeBooksTests : GameTest
         ["the dreadnoughts"] = new("DreadnoughtDialogWindow", "VictoryDebriefingWindow_Default")
         {
             Way = $"""
-                {OPEN_NEXT_MAP}
+                {OPEN_MAP}
+                run calm
                 click CampaignPanel.m_countersPanel.m_counterWidgets[2].m_button
                 click dreadnought
                 """,
@@ -167,6 +172,53 @@ public sealed partial class ModeBooksTests : GameTest
             PromiseDoor = "m_rewardButton",
             Promise = "RewardPackWindow",
             LeadsElsewhere = true,
+        },
+        ["the pirates"] = new("PirateDialogWindow", "VictoryDebriefingWindow_Default")
+        {
+            Way = MEET_PIRATE,
+            Door = "m_attackButton",
+            PromiseDoor = "m_rewardButton",
+            Promise = "RewardPackWindow",
+            LeadsElsewhere = true,
+        },
+        ["the mines"] = new("MineBriefingWindow", "MineDebriefingWindow")
+        {
+            // The third map has no mine until its missions are won.
+            Prepare = "run progress 4001 Normal",
+            Way = $"{OPEN_MAP}\nrun calm\nrun fly mine\nclick mine",
+            LeadsElsewhere = true,
+
+            // Those that somebody else still holds.
+            Tries = static () => EpisodeStorage.Instance.Items.Count(episode => Me.Mines.GetState(episode.Id) is { Owned: false }),
+            Cost = 1,
+        },
+        ["the day's wreck"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
+        {
+            Way = """
+                click TrialsSlot
+                click SelectTrialsWindow.m_shipGraveyard
+                sleep 2
+                click ShipGraveyardWindow.m_activeWidgetSlots[0].m_startButton
+                """,
+            Door = "m_difficulties[0].m_mainButton",
+            DoorOnceWon = "m_difficulties[0].m_nextButton",
+            Briefing = "BriefingWindow.m_normalButtons.m_battleButton",
+            Promise = "ChallengeWindow.m_difficulties[0]",
+            Tries = static () => Challenge.Instance.GetProgress(FindWreck())!.Retries,
+            Cost = 1,
+        },
+        ["a captain's profile"] = new("PlayerProfileWindow", "DebriefingWindow_ProfileBattle")
+        {
+            Way = """
+                click LeaderboardsSlot
+                wait LeaderboardListNode.m_level 30
+                sleep 1
+                click LeaderboardListNode.m_name
+                wait GMMenuWindow
+                sleep 1
+                click GMMenuWindow.m_profileDetailsButton
+                """,
+            Door = "m_fightButton",
         },
         ["a challenge"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
         {
@@ -184,8 +236,8 @@ public sealed partial class ModeBooksTests : GameTest
         },
     };
 
-    /// <summary>A beaten dreadnought leaves its map for hours.</summary>
-    private int m_map;
+    /// <summary>Whoever was beaten on a star map leaves it for hours.</summary>
+    private int m_victories;
 
     private static IEnumerable<string> Names => s_modes.Keys;
 
@@ -193,9 +245,10 @@ public sealed partial class ModeBooksTests : GameTest
     public void WhatIsWonIsCountedOnce(string name)
     {
         Mode mode = s_modes[name];
+        m_victories = 0;
         if (mode.Event != "")
             Move($"event {mode.Event}");
-        Play("run start-as veteran");
+        Play($"run start-as veteran\n{mode.Prepare}");
         GoTo(mode);
         Books books = Read(mode);
 
@@ -228,6 +281,48 @@ public sealed partial class ModeBooksTests : GameTest
         GoTo(mode);
         Assert.That(Purse().Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key)), Is.Empty, "the game ended in the battle");
         Assert.That(Read(mode), Is.EqualTo(books), "the game ended in the battle: tries and score");
+    }
+
+    /// <summary>There each gate pays as the ship passes, unless an earlier flight of the day had come so far.</summary>
+    [Test]
+    public void AFlightThroughTheEndlessPortalIsCountedOnce()
+    {
+        var portal = new Mode("FlappyPanel", "FlappyPanel")
+        {
+            Way = """
+                click LobbyWindow.m_events
+                wait NewGameplayEventsWindow 20
+                click "The Endless Portal"
+                sleep 1
+                click EventBeginActivityButton
+                """,
+            Board = "m_leaderboard",
+            Tries = static () => Me.FlappyTries,
+        };
+        Move("event EndlessPortal");
+        Play("run start-as veteran");
+        GoTo(portal);
+        int tries = Me.FlappyTries;
+        Assert.That(Fly(gates: 6), Is.EqualTo((500, 1)));
+        Assert.That(Read(portal), Is.EqualTo(new Books(tries - 1, 6)));
+        Play("click FlappyPanel.m_restart");
+        Assert.That(Fly(gates: 8), Is.EqualTo((200, 0)));
+        Assert.That(Read(portal), Is.EqualTo(new Books(tries - 2, 8)));
+
+        Kill();
+        GoTo(portal);
+        Assert.That(Me.FlappyTries, Is.EqualTo(tries - 2));
+        FlappyGame.Instance!.StartGame();
+        Seconds(2);
+        Kill();
+        Assert.That(Me.FlappyTries, Is.EqualTo(tries - 3), "the game ended in the flight");
+
+        static (int Silver, int Gold) Fly(int gates)
+        {
+            int silver = Inventory.GetResource(CurrencyType.Silver), gold = Inventory.GetResource(CurrencyType.Gold);
+            Play($"run pilot gates {gates}\nsleep 1");
+            return (Inventory.GetResource(CurrencyType.Silver) - silver, Inventory.GetResource(CurrencyType.Gold) - gold);
+        }
     }
 
     /// <summary>Behind the Great Portal two ships are drawn to stay at home, and gold draws others.</summary>
@@ -277,6 +372,7 @@ public sealed partial class ModeBooksTests : GameTest
         shown.RemoveAll(pack => pack.Id == CurrencyStorage.Const.TeamExpId_Tooltip);
         Assert.That(Me.Experience - experience, Is.EqualTo(result?.Reward?.PlayerExperience ?? 0), "experience");
 
+        m_victories++;
         Dictionary<int, int> after = Purse();
         Assert.That(
             after.Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key))
@@ -303,8 +399,8 @@ public sealed partial class ModeBooksTests : GameTest
     private static List<SecureItemPack> Embark(Mode mode, bool stopsAtChoice = false)
     {
         List<SecureItemPack> promised = [];
-        if (mode.Promise == mode.Page)
-            promised = Cards(mode.Page);
+        if (mode.Promise.Split('.')[0] == mode.Page)
+            promised = Cards(mode.Promise);
         if (mode.PromiseDoor != "")
         {
             Play($"click {mode.Page}.{mode.PromiseDoor}\nwait {mode.Promise} 20\nsleep 1");
@@ -319,7 +415,8 @@ public sealed partial class ModeBooksTests : GameTest
         if (mode.Briefing != "")
         {
             Play($"wait {mode.Briefing} 20");
-            promised = Cards(mode.Promise);
+            if (promised.Count == 0)
+                promised = Cards(mode.Promise);
             Play($"click {mode.Briefing}");
         }
 
@@ -364,12 +461,15 @@ public sealed partial class ModeBooksTests : GameTest
         {
             if (line == JOIN_CLAN)
                 JoinClan();
-            else if (line == OPEN_NEXT_MAP)
-                OpenMap(++m_map);
+            else if (line == OPEN_MAP)
+                OpenMap(1 + m_victories);
+            else if (line == MEET_PIRATE)
+                MeetPirate();
             else if (line == GO_TO_WAR && ClanWarState.Instance!.Current != ClanWarState.Type.Phase2)
                 Move("war battle");
             else if (line != GO_TO_WAR)
                 Play(line);
+            SkipStory();
         }
 
         Arrive(mode);
@@ -377,16 +477,39 @@ public sealed partial class ModeBooksTests : GameTest
 
     private static void Arrive(Mode mode)
     {
+        for (int second = 0; second < 60 && !UI.ActiveWindows.Any(window => window.name == mode.Page); second++)
+        {
+            Seconds(1);
+            SkipStory();
+        }
+
+        Play($"wait {mode.Page} 1\ngone TransitionWindow 30\ngone SpinnerWindow 30");
         Seconds(1);
+    }
+
+    /// <summary>Some things are told when they are met for the first time.</summary>
+    private static void SkipStory()
+    {
         while (UI.WindowIsActive<StoryWindow>())
             Play("click StoryWindow");
-        Play($"wait {mode.Page} 30\ngone TransitionWindow 30\ngone SpinnerWindow 30");
-        Seconds(1);
+    }
+
+    /// <summary>There are only a few at a time, anywhere on the maps, and they may flee for long. This one attacks at once.</summary>
+    private static void MeetPirate()
+    {
+        List<PirateShip> pirates = [];
+        for (int map = 1; pirates.Count == 0; map++)
+        {
+            OpenMap(map);
+            SceneObject.FindAll(pirates);
+        }
+
+        pirates[0].OnAttack!();
     }
 
     private static void OpenMap(int number)
     {
-        Play($"run map {number}\ngone TransitionWindow 30\nrun calm\nsleep 1");
+        Play($"run map {number}\ngone TransitionWindow 30\nsleep 2");
         if (UI.WindowIsActive<CampaignProgressRewardsWindow>())
             Play("key Escape\ngone CampaignProgressRewardsWindow");
     }
@@ -427,8 +550,12 @@ public sealed partial class ModeBooksTests : GameTest
     private static bool Brings(SecureItemPack promised, SecureItemPack paid) =>
         GetId(promised) == GetId(paid) || ItemHelper.GetPossibleItems(promised.Id).Contains(paid.Id);
 
-    private static List<SecureItemPack> Cards(string name) =>
-        [.. UI.ActiveWindows.First(window => window.name == name).All<ItemWidget>().Select(card => card.ItemPack).OfType<SecureItemPack>()];
+    /// <summary>What the cards of a window or of a part of it show. The grey ones are for patrons alone.</summary>
+    private static List<SecureItemPack> Cards(string path) =>
+    [
+        .. ((Component)ScriptPath.Find(path)!).All<ItemWidget>().Where(card => card is not ChallengeRewardItemWidget { Saturate: 0 })
+            .Select(card => card.ItemPack).OfType<SecureItemPack>(),
+    ];
 
     private static Dictionary<int, int> Purse() => Inventory.GetItems().Distinct().ToDictionary(id => id, Inventory.GetCount);
 
@@ -438,6 +565,12 @@ public sealed partial class ModeBooksTests : GameTest
         TimeManager.SetTime(State.Now);
         RemoteDataUpdateTask<GeneralData>.RequestUpdate();
         Until(() => !RemoteDataUpdateTask<GeneralData>.IsUpdating);
+    }
+
+    private static int FindWreck()
+    {
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out _);
+        return active[0].Id;
     }
 
     private static int Find(EventActivity activity) =>
@@ -454,6 +587,9 @@ public sealed partial class ModeBooksTests : GameTest
     {
         /// <summary>The calendar's entry that brings it.</summary>
         public string Event { get; init; } = "";
+
+        /// <summary>What a veteran lacks for it.</summary>
+        public string Prepare { get; init; } = "";
 
         /// <summary>From the lobby to the page.</summary>
         public string Way { get; init; } = "";
@@ -472,7 +608,7 @@ public sealed partial class ModeBooksTests : GameTest
         /// <summary>The page's button for that window, where another one tells.</summary>
         public string PromiseDoor { get; init; } = "";
 
-        /// <summary>The window whose cards tell what a victory pays.</summary>
+        /// <summary>The window, or its part, whose cards tell what a victory pays.</summary>
         public string Promise { get; init; } = "";
 
         /// <summary>Whether the result goes on to another page than this one.</summary>

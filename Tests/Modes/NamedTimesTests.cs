@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Server;
 
 namespace Tests;
 
@@ -39,7 +40,27 @@ public sealed partial class NamedTimesTests : GameTest
             static window => window.StoreState = Shop),
     ];
 
+    /// <summary>What only runs, or only ends, on some days. Each is read around such a moment alone.</summary>
+    private static readonly (Countdown Countdown, Func<ServerState, int> Boundary)[] s_rare =
+    [
+        (OfWar("m_phaseLabels.Countdown"), static state => WarPhase.Next(state, EClanWarState.Battle).Start),
+        (OfWar("m_phaseLabels.Phase2"), static state => WarPhase.Next(state, EClanWarState.Preparing).Start),
+        (Of<BattlepassWindow>("the Journey's season", "m_seasonTimeLeft", static () => GeneralData.Current.Battlepass.CurrentSeason?.Id),
+            static state => FindNext(state, "Journey")),
+        (Of<PirateBossWindow>("the tries at the Guttering King", "m_nextTryAvailableTimer", static () => King.TriesLeft, SpendKing,
+            static window => window.CurrentContext = new() { EventId = Live(EventActivity.GenericImmortalBoss).ServerId }),
+            static state => FindNext(state, "GutteringKing") + DAY),
+        (Of<AdventureSelectShipWindow>("the flights through the Lantern Drift", "m_triesTimer", static () => Drift.TriesLeft,
+            static () => Drift.TryHandler.TriesSpent++, static window => window.CurrentContext = new()
+            {
+                EventId = Live(EventActivity.SpaceAdventure).ServerId,
+                ConfigId = Live(EventActivity.SpaceAdventure).SpaceAdventureId,
+            }), static state => FindNext(state, "LanternDrift") + DAY),
+    ];
+
     private static StoreState Shop => Me.ArenaStoreState;
+    private static ImmortalEventBossState King => (ImmortalEventBossState)TriesOf(EventActivity.GenericImmortalBoss);
+    private static SpaceAdventureState Drift => (SpaceAdventureState)TriesOf(EventActivity.SpaceAdventure);
     private static CrusadeBase Crusade => Me.CrusadeService.GetInstance<RegularCrusade>();
     private static ChallengeProgress Gunnery => Me.Challenge.GetProgress(1)!;
 
@@ -64,32 +85,35 @@ public sealed partial class NamedTimesTests : GameTest
         int[] boundaries = [.. new[] { today + DAY, Find(hour: 0), Find(hour: 8), monday }.Distinct().Order()];
         List<string> faults = [];
         foreach (int boundary in boundaries)
-            faults.AddRange(Compare(boundary));
+            faults.AddRange(Compare(boundary, s_countdowns));
+        foreach ((Countdown countdown, Func<ServerState, int> findBoundary) in s_rare)
+            faults.AddRange(Compare(findBoundary(State), [countdown], isCertain: true));
         Assert.That(faults, Is.Empty);
 
         int Find(int hour) => today + DAY + (((hour - zone) * HOUR) % DAY + DAY) % DAY;
     }
 
     /// <summary>Reads all pages shortly before and shortly after a moment at which something ends.</summary>
+    /// <param name="isCertain">Whether everything that is read ends then.</param>
     /// <returns>What has happened without having been named, and what was named and hasn't happened.</returns>
-    private IEnumerable<string> Compare(int boundary)
+    private IEnumerable<string> Compare(int boundary, Countdown[] countdowns, bool isCertain = false)
     {
         MoveTo(boundary - ASIDE);
-        foreach (Countdown countdown in s_countdowns.Where(countdown => countdown.Spend != null))
+        foreach (Countdown countdown in countdowns.Where(countdown => countdown.Spend != null))
         {
             // Some tries come with the first visit of a day.
             Read(countdown);
             countdown.Spend!();
         }
 
-        (int? Named, object? Shown)[] before = Array.ConvertAll(s_countdowns, Read);
+        (int? Named, object? Shown)[] before = Array.ConvertAll(countdowns, Read);
         MoveTo(boundary + ASIDE);
-        foreach ((int i, Countdown countdown) in s_countdowns.Index())
+        foreach ((int i, Countdown countdown) in countdowns.Index())
         {
             bool isNamed = before[i].Named is { } moment && Math.Abs(moment - boundary) <= TOLERANCE;
             bool hasHappened = !Equals(before[i].Shown, Read(countdown).Shown);
             string what = hasHappened ? "changed" : "stayed";
-            if (hasHappened != isNamed)
+            if (hasHappened != isNamed || (isCertain && !hasHappened))
                 yield return $"{Tell(boundary)}: {countdown.Name} {what}, and its page said {Tell(before[i].Named)}";
         }
     }
@@ -119,6 +143,8 @@ public sealed partial class NamedTimesTests : GameTest
     {
         Server.Control($"clock {time - State.Now}");
         TimeManager.SetTime(State.Now);
+        RemoteDataUpdateTask<GeneralData>.RequestUpdate();
+        Until(() => !RemoteDataUpdateTask<GeneralData>.IsUpdating);
         Seconds(2);
         PopupLogic.MarkNewsAsSeen(Me);
     }
@@ -130,6 +156,27 @@ public sealed partial class NamedTimesTests : GameTest
     }
 
     private static string Tell(int? time) => time is { } seconds ? $"{DateTime.UnixEpoch.AddSeconds(seconds):ddd HH:mm:ss}" : "another day";
+
+    private static int FindNext(ServerState state, string name)
+    {
+        CalendarEntry entry = state.Content.Calendar.Find(name)!;
+        return entry.Get(entry.GetLatest(state.Now).Number + 1).Start;
+    }
+
+    private static GameplayEvent Live(EventActivity activity) => GameplayEvents.GetActiveEvents(activity)[0];
+
+    private static IStateTryAccess TriesOf(EventActivity activity) =>
+        EventActivityToStateStorageAccess.GetState(Live(activity), activity)!;
+
+    private static void SpendKing()
+    {
+        King.TryHandler.AdditionalTriesPurchased += King.AdditionalTriesLeft;
+        King.TryHandler.TriesSpent += King.TriesLeft;
+    }
+
+    private static Countdown OfWar(string label) =>
+        Of<ClanWarWindow>("the clan war's phase", label, static () => ClanWarState.Instance!.Current) with
+            { Poll = static () => ClanWarStateObserverTask.LastRequest };
 
     private static Countdown Tries<T>(string name, string label, CurrencyType tries) where T : Window =>
         Of<T>(name, label, () => Inventory.GetResource(tries), () => Inventory.SetResource(tries, 0));

@@ -64,15 +64,16 @@ public sealed class JourneyTests : UITest
         Assert.That((page.HasReward(), ((UIButton2)Dev.Find($"{PAGE}.m_takeAllButton")!).isEnabled), Is.EqualTo((false, false)));
     }
 
-    /// <summary>A new one has a star above its card.</summary>
+    /// <summary>What the player doesn't own yet is called new at the top of its card.</summary>
     [Test]
-    public void TheFirstRowOfRewardsHasRoomForItsStars()
+    public void TheFirstRowOfRewardsHasRoomForWhatIsSaidAboveThem()
     {
         WindowGallery.Open($"{TAKE_ALL}:NewOnes");
         Settle();
-        Widget[] stars = [.. UI.GetWindow<TakeAllRewardWindow>().All<Sprite>().Where(sprite => sprite.spriteName == "star")];
-        Assert.That(stars, Is.Not.Empty);
-        Assert.That(stars.Max(Top), Is.LessThanOrEqualTo(Top(stars[0].InParents<ScrollView>()!.Get<Widget>()!)));
+        string isNew = TextStorage.GetText("Quest_New");
+        Widget[] tags = [.. UI.GetWindow<TakeAllRewardWindow>().All<Label>().Where(label => label.text == isNew)];
+        Assert.That(tags, Is.Not.Empty);
+        Assert.That(tags.Max(Top), Is.LessThanOrEqualTo(Top(tags[0].InParents<ScrollView>()!.Get<Widget>()!)));
 
         static float Top(Widget widget) => widget.worldCorners[2].y;
     }

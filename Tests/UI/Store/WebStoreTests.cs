@@ -23,13 +23,13 @@ public sealed class WebStoreTests : UITest
     private static IEnumerable<TestCaseData> Buttons =>
     [
         Of<GoldStoreWindow>("m_slots[0]", () => WindowStack.Create().Push<GoldStoreWindow>()),
-        Of<VIPStore>("Cards[1]._gold._tapButton", VIPStore.Open),
-        Of<VIPStore>("Cards[0]._card._buyButton", () => VIPStore.Open(1, 0)),
+        Of<VIPStore>("Cards[1].m_look._tapButton", VIPStore.Open),
+        Of<VIPStore>("Cards[0].m_look._buyButton", () => VIPStore.Open(1, 0)),
         Of<VipStoreSkinPurchaseWindow>("m_buyButton", () =>
         {
             VIPStore.Open(3, 0);
             Settle();
-            Play($"click {nameof(VIPStore)}.Cards[1]._skin._tapButton");
+            Play($"click {nameof(VIPStore)}.Cards[1].m_look._tapButton");
         }),
         Of<DailySpecialPacksWindow>("m_specialPackItems[1].m_purchaseButton", DailySpecialPacksWindow.Open),
         Of<DailySpecialPacksWindow>("m_massPurchaseButton", DailySpecialPacksWindow.Open),

@@ -18,7 +18,7 @@ public sealed class VipStoreCardTests : UITest
 
         VIPStore.Open(2, 0);
         Settle();
-        Play($"click {nameof(VIPStore)}.Cards[0]._ship._tapButton");
+        Play($"click {nameof(VIPStore)}.Cards[0].m_look._tapButton");
         Until(() => UI.WindowIsActive<VipStoreShipPurchaseWindow>());
     }
 }

@@ -1,12 +1,12 @@
+using AwardType = Game.Data.VipStoreData.Category.SubCategory.Gift.AwardType;
+
 namespace Game.UI.Vip;
 
-/// <summary>One of the looks that a card can take. Its object is shown only where the look fits the gift.</summary>
+/// <summary>One of the looks that a card can take. The store copies the one that suits the gift.</summary>
 public abstract class BaseSettings : Component
 {
     [Serialize] protected Sprite? _backgroundImage;
     [Serialize] protected PriceWidget? _price;
-
-    public virtual bool CanShow => false;
 
     protected Item ParentItem { get; private set; } = null!;
     protected VipStoreData StoreData { get; private set; } = null!;
@@ -15,26 +15,27 @@ public abstract class BaseSettings : Component
 
     protected IAPStoreSlotState? State => Slot is { } slot ? IAPStoreState.Instance.GetState(slot.SlotId, true) : null;
 
-    protected bool CanRefresh => CanShow && PlayerData.WorkingCopy is not null && Slot is not null;
+    protected bool CanRefresh => PlayerData.WorkingCopy is not null && Slot is not null;
 
     /// <summary>Nothing that the gift says of itself forbids it: neither its condition nor its limit.</summary>
     protected virtual bool IsGiftAvailable => Gift is { } gift && StoreConditions.HoldsOrIsEmpty(gift.CustomCondition)
         && (!SlotChecker.TryGetLimit(gift.CustomCondition, out int limit) || State?.PurchaseCount < limit);
 
+    public abstract bool Suits(AwardType award);
+
     public abstract void Buy(UIButton2? button);
 
     public abstract void OnUpdate();
 
-    /// <returns>Whether this is the look, and the store sells the gift.</returns>
+    /// <returns>Whether the store sells the gift.</returns>
     public virtual bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
     {
         ParentItem = parentItem;
         StoreData = vipStoreData;
         Gift = data;
         Slot = GeneralData.Current.IAPStore.GetSlotBySlotId(data.SlotId);
-        obj.SetActive(CanShow);
         _price?.obj.SetActive(false);
-        return CanShow && Slot is not null;
+        return Slot is not null;
     }
 
     public void Hide() => obj.SetActive(false);

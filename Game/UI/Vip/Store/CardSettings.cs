@@ -1,3 +1,5 @@
+using AwardType = Game.Data.VipStoreData.Category.SubCategory.Gift.AwardType;
+
 namespace Game.UI.Vip;
 
 /// <summary>A subscription's card.</summary>
@@ -19,9 +21,9 @@ public sealed class CardSettings : BaseSettings
     [Serialize] private Widget? _backgroundCardImage;
     [Serialize] private string _timerKey = "TMP_vip_store_card_active_timer";
 
-    public override bool CanShow => Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.Subscribe };
-
     private IAPStoreRegularSlot? Subscription => Slot as IAPStoreRegularSlot;
+
+    public override bool Suits(AwardType award) => award == AwardType.Subscribe;
 
     public override bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
     {
@@ -41,7 +43,7 @@ public sealed class CardSettings : BaseSettings
 
     public override void OnUpdate()
     {
-        if (!CanShow || PlayerData.WorkingCopy is null)
+        if (PlayerData.WorkingCopy is null)
             return;
 
         if (Subscription is not { OneTimePurchase: false } slot)

@@ -29,9 +29,6 @@ public sealed class GoldSettings : BaseSettings
 
     private readonly List<(GoldAwardViewRef View, int ItemId, int Count)> m_awardViews = [];
 
-    public override bool CanShow =>
-        _isForSkins ? Gift is { Award: AwardType.Skin } : Gift is { Award: AwardType.Offer or AwardType.BattlePass or AwardType.Other };
-
     protected override bool IsGiftAvailable => base.IsGiftAvailable && !IsTaken;
 
     /// <summary>The player would pay for a pass or a skin that he has, or finds in his mail.</summary>
@@ -40,6 +37,9 @@ public sealed class GoldSettings : BaseSettings
     private IEnumerable<int> ItemIds => Gift!.ItemsAward.Select(item => item.Id);
 
     private bool IsForAds => Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds;
+
+    public override bool Suits(AwardType award) =>
+        _isForSkins ? award == AwardType.Skin : award is AwardType.Offer or AwardType.BattlePass or AwardType.Other;
 
     /// <summary>How long an advertisement is still away: days and hours, and only in the last hour minutes and seconds.</summary>
     public static string FormatWait(TimeSpan left)

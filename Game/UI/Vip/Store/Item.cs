@@ -1,16 +1,12 @@
 namespace Game.UI.Vip;
 
-/// <summary>A card of the VIP store. It carries all looks that a card can take, and shows the one that fits its gift.</summary>
+/// <summary>A card of the VIP store, in the look that suits its gift.</summary>
 public sealed class Item : Component
 {
     private const float REFRESH_SECONDS = 1;
 
-    [Serialize] private CardSettings _card = null!;
-    [Serialize] private ShipSettings _ship = null!;
-    [Serialize] private GoldSettings _gold = null!, _skin = null!;
-    [Serialize] private SpecialPackSettings _specialPack = null!;
-
     private readonly List<SceneObject> m_emptyUnits = [];
+    private BaseSettings? m_look;
     private SceneObject? m_pastEmpty;
     private SubCategory? m_parentSubCategory;
     private VipStoreData.Category.SubCategory.Gift? m_giftData;
@@ -19,26 +15,28 @@ public sealed class Item : Component
 
     public IAPSlotBase? Slot => m_giftData is { } gift ? GeneralData.Current.IAPStore.GetSlotBySlotId(gift.SlotId) : null;
 
-    private BaseSettings[] Looks => [_card, _ship, _gold, _skin, _specialPack];
-
     public static bool TakesTwoCells(VipStoreData.Category.SubCategory.Gift gift) =>
         gift.Award is VipStoreData.Category.SubCategory.Gift.AwardType.Subscribe or VipStoreData.Category.SubCategory.Gift.AwardType.Ship;
 
-    public void Init(VipStoreData vipStoreData, SubCategory parentSubCategory, VipStoreData.Category.SubCategory.Gift giftData)
+    /// <param name="look">What is copied for this card. Each has many parts, so that a card with all of them would open slowly.</param>
+    public void Init(
+        VipStoreData vipStoreData, SubCategory parentSubCategory, VipStoreData.Category.SubCategory.Gift giftData, BaseSettings? look)
     {
         m_parentSubCategory = parentSubCategory;
         m_giftData = giftData;
-        Array.ForEach(Looks, look => look.OnInit(this, vipStoreData, giftData));
+        if (look is not null)
+        {
+            m_look = Clone(look, transform);
+            m_look.OnInit(this, vipStoreData, giftData);
+        }
+
         obj.SetActive(false);
     }
 
     public void OnUpdate()
     {
-        foreach (BaseSettings look in Looks)
-        {
-            if (obj.activeSelf)
-                look.OnUpdate();
-        }
+        if (obj.activeSelf)
+            m_look?.OnUpdate();
     }
 
     /// <summary>Takes the card and its cells out of the grid until the sub-tab is chosen again.</summary>

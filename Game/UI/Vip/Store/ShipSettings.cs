@@ -1,3 +1,4 @@
+using AwardType = Game.Data.VipStoreData.Category.SubCategory.Gift.AwardType;
 using PriceTypes = Game.Data.VipStoreData.Category.SubCategory.Gift.PriceTypes;
 
 namespace Game.UI.Vip;
@@ -21,7 +22,7 @@ public sealed class ShipSettings : BaseSettings
     [Serialize] private Label _limitCountArea = null!;
     [Serialize] private UIButton2 _tapButton = null!;
 
-    public override bool CanShow => Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.Ship };
+    public override bool Suits(AwardType award) => award == AwardType.Ship;
 
     public override bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
     {

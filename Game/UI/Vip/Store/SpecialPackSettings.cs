@@ -1,3 +1,5 @@
+using AwardType = Game.Data.VipStoreData.Category.SubCategory.Gift.AwardType;
+
 namespace Game.UI.Vip;
 
 /// <summary>The card of a pack that comes back every day or every week.</summary>
@@ -15,7 +17,7 @@ public sealed class SpecialPackSettings : BaseSettings
     [Serialize] private Color _lowDiscountBannerColor, _highDiscountBannerColor;
     [Serialize] private Color _lowDiscountBannerTextColor = Color.white, _highDiscountBannerTextColor = Color.white;
 
-    public override bool CanShow => Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.SpecialPack };
+    public override bool Suits(AwardType award) => award == AwardType.SpecialPack;
 
     public override bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
     {

@@ -131,7 +131,7 @@ public sealed class SubCategory : Component
             Item item = CardTemplates.Copy(m_shared.Card);
             AddToGrid(item.obj);
             ItemUnits.Add(item);
-            item.Init(m_storeData!, this, gift);
+            item.Init(m_storeData!, this, gift, m_shared.Looks.Find(look => look.Suits(gift.Award)));
             if (before is null)
                 continue;
 

@@ -35,6 +35,9 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private SubCategory _defaultSubCategory = null!;
     [Serialize] private SceneObject _vipStatusRoot = null!;
     [Serialize] private Item _defaultItem = null!;
+
+    /// <summary>One for each kind of goods.</summary>
+    [Serialize] private List<BaseSettings> _looks = [];
     [Serialize] private SceneObject _defaultEmpty = null!;
     [Serialize] private ScrollView _scrollView = null!;
     [Serialize] private SubCategory.Counter _counter = null!;
@@ -199,7 +202,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         ItemCategories.ForEach(category => category.Drop());
         ItemCategories.Clear();
         var shared = new SharedParts(
-            _backgroundImage, _subSelectedRoot, _defaultSubCategory, _vipStatusRoot, _defaultItem, _defaultEmpty, _scrollView, _counter);
+            _backgroundImage, _subSelectedRoot, _defaultSubCategory, _vipStatusRoot, _defaultItem, _looks, _defaultEmpty, _scrollView,
+            _counter);
         foreach (VipStoreData.Category data in ItemCategoriesData.Where(data => !data.Hide))
         {
             Category category = CardTemplates.Copy(_defaultCategory);
@@ -450,8 +454,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     /// <param name="Counter">How much the player has of a currency that the goods ask for.</param>
     internal sealed record SharedParts(
         UITexture Background, SceneObject SubCategoryStrip, SubCategory SubCategory, SceneObject VipStatus, Item Card,
-            SceneObject EmptyCell,
-        ScrollView Scroll, SubCategory.Counter Counter);
+        List<BaseSettings> Looks, SceneObject EmptyCell, ScrollView Scroll, SubCategory.Counter Counter);
 
     private IEnumerator ShowInfoWhenOpen()
     {

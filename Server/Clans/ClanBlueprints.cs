@@ -47,7 +47,7 @@ public sealed class ClanBlueprints : Store
     /// <returns>How many were taken; 0 where nobody wants these.</returns>
     public int Give(int clientId, int receiver, int itemId, int count) => Database.Transaction(() =>
     {
-        if (clientId == receiver || count <= 0 || State.Get<Clans>().OfMember(clientId)?.Find(receiver) == null
+        if (clientId == receiver || count <= 0 || State.Get<Clans>().OfMember(clientId) is not { } clan || clan.Find(receiver) == null
             || WishOf(receiver) is not { } wish || !IsOfToday(wish) || wish.ItemId != itemId)
         {
             return 0;
@@ -65,9 +65,9 @@ public sealed class ClanBlueprints : Store
             var mail =
                 new GotBlueprintsMessage([new SecureItemPack(itemId, taken)], State.Population.NameOf(clientId)) { SenderId = clientId };
             State.Inbox.Append(InboxStream.Of(receiver), mail);
-            State.Get<ClanNews>().Tell([receiver], by: clientId);
         }
 
+        State.Get<ClanNews>().Tell(clan, by: clientId);
         return taken;
     });
 

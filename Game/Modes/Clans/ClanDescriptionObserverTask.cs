@@ -12,6 +12,9 @@ public sealed class ClanDescriptionObserverTask
     /// <summary>The player's clan, or null. The server describes a player without one by an invalid id.</summary>
     public static PlayerClanDescription? Clan => Data is { ClanId: not SharedConsts.INVALID_CLAN_ID } clan ? clan : null;
 
+    /// <summary>The server has said that the player is in no clan.</summary>
+    public static bool IsWithoutClan => !IsRequestActive && Data is { ClanId: SharedConsts.INVALID_CLAN_ID };
+
     /// <summary>Also while a request is still to begin.</summary>
     public new static bool IsRequestActive =>
         IsUpdateDue || ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest>.IsRequestActive;

@@ -20,11 +20,17 @@ public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserver
 
     protected override int ExpiryTime => ClanWarInfo?.ChangeTime ?? int.MaxValue;
 
+    // Another clan has another war, and the member who was missing brings a clan into it.
+    protected override bool HasNews => LastRequest is { } last && ClanDescriptionObserverTask.Data != null && last.Members != Members;
+
+    private static (int ClanId, int Count) Members =>
+        ClanDescriptionObserverTask.Clan is { } clan ? (clan.ClanId, clan.MemberCount) : (SharedConsts.INVALID_CLAN_ID, 0);
+
     protected override ClanWarInfoUpdateRequest CreateRequest(UpdateCause cause)
     {
         ClanWarState war = PlayerData.Current.ClanWar;
         bool needsArmies = ClanWarInfo is { State: EClanWarState.Battle } && (war.Enemies == null || war.EnemyIndex < 0);
-        return new ClanWarInfoUpdateRequest(cause, war.CachedSeason, war.CachedStageNumber, needsArmies);
+        return new ClanWarInfoUpdateRequest(cause, war.CachedSeason, war.CachedStageNumber, needsArmies) { Members = Members };
     }
 
     protected override bool IsGood(ClanWarInfoUpdateRequest request) => request is { IsSuccess: true, ClanWarInfo: not null };
@@ -44,6 +50,10 @@ public sealed class ClanWarInfoUpdateRequest(UpdateCause updateCause, int cached
     : SimpleRequestTask
 {
     public UpdateCause UpdateCause => updateCause;
+
+    /// <summary>The player's clan when the request went out, and how many it had.</summary>
+    public (int ClanId, int Count) Members { get; init; }
+
     public ClanWarInfo? ClanWarInfo { get; private set; }
 
     protected override void Request() =>

@@ -38,4 +38,12 @@ public sealed class SendGiftRequest(int clientId) : NotedRequestTask<GiftSentToF
 {
     protected override void Request() => SocialServiceProxy.RemoteInstance.SendGift(
         clientId, GameplayEvents.HasEventsWithActivity(EventActivity.ValentinesDayLegacy), FinishRequest);
+
+    protected override void OnCompleted()
+    {
+        // He may be no friend any more.
+        if (!IsSuccess)
+            FriendListObserverTask.ForceUpdate();
+        base.OnCompleted();
+    }
 }

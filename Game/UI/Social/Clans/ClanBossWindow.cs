@@ -49,6 +49,7 @@ public sealed class ClanBossWindow : Window
         else
             ClanBossStateObserverTask.ForceUpdate();
         StartRoutine(ShowTimeLeft());
+        StartRoutine(ClanEnd.Follow(this));
 
         // The countdown has reached its end: the answer brings the new tries.
         Listen(() => DailyLogicTimer.OnDayStartGMT0 += ClanBossStateObserverTask.ForceUpdate,

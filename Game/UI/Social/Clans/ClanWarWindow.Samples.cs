@@ -43,5 +43,9 @@ public sealed partial class ClanWarWindow
     private static void WaitingForUpdate(ClanWarWindow window) => SampleClans.War(EClanWarState.Idle, isOver: true);
 
     [Sample]
-    private static void Invalid(ClanWarWindow window) => ClanWarStateObserverTask.ClanWarInfo = null;
+    private static void Invalid(ClanWarWindow window)
+    {
+        SampleClans.War();
+        ClanWarStateObserverTask.ClanWarInfo = null;
+    }
 }

@@ -85,6 +85,7 @@ public sealed partial class ClanWarWindow : Window
     protected override void OnAfterShow()
     {
         StartRoutine(Watch());
+        StartRoutine(ClanEnd.Follow(this));
         OnClanWarWindowStateChange?.Invoke();
     }
 

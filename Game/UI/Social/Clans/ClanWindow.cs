@@ -36,6 +36,10 @@ public class ClanWindow : Window
         else
             ClanDescriptionObserverTask.ForceUpdate();
         UpdateContent();
+
+        // The pages of members have nothing to show to others.
+        if (m_clanList == null)
+            StartRoutine(ClanEnd.Follow(this));
     }
 
     protected override Action? GetChoice()

@@ -167,6 +167,7 @@ public sealed class ClanSettingsWindow : CreateClanWindow
         base.OnShow();
         m_bonuses.UpdateContent();
         SetReadOnly(ClanInfo?.Role != ClanMemberRole.Leader);
+        StartRoutine(ClanEnd.Follow(this));
     }
 
     [Sample]

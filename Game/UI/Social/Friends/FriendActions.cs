@@ -7,15 +7,14 @@ public static class FriendActions
     public static IEnumerator Invite(int clientId) => Send(new SendFriendRequestTask(clientId), "ClanWindowRequestSent");
 
     /// <summary>
-    /// Waits for the answer behind a spinner. After a success the friend list is asked for again, since it may have changed.
+    /// Waits for the answer behind a spinner. Then the friend list is asked for again: it has changed, or had before.
     /// </summary>
     /// <param name="request">What to send.</param>
     /// <param name="successKey">Null says nothing.</param>
     public static IEnumerator Send(RemoteCallRequestTask request, string? successKey = null)
     {
         yield return new SpinnerTask(request);
-        if (request.IsSuccess)
-            FriendListObserverTask.ForceUpdate();
+        FriendListObserverTask.ForceUpdate();
         if ((request.IsSuccess ? successKey : "Common_RequestFailed") is { } key)
             Notice.Queue(key);
     }

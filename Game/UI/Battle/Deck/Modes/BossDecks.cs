@@ -50,6 +50,7 @@ public sealed class ClanBossDeck(ClanBossState boss) : DeckRules(DeckWindow.Mode
     public override int DeckTabCount => HeroCollection.CLAN_BOSS_DECK_LENGTH;
     public override string LastButtonKey => "Button_Ok";
     public override string EmptyDeckKey => "DeckWindow_clanBossEmptyDeck";
+    public override bool IsOver => ClanDescriptionObserverTask.IsWithoutClan;
 
     public override HeroDeck GetDeck(int index) => Collection.GetClanBossDeck(boss.CurrrentBossId, index);
 

@@ -1,0 +1,199 @@
+using System.Runtime.CompilerServices;
+using Server;
+
+namespace Tests;
+
+/// <summary>Pages of players and clans whose facts have changed on the server since they were drawn.</summary>
+public sealed class StalePageTests : GameTest
+{
+    private const string CLAN = "Two Kettles";
+
+    /// <summary>Simulated players who are in no clan.</summary>
+    private int[] m_free = null!;
+
+    private static int Own => PlayerSession.ClientId;
+    private Clans Clans => State.Get<Clans>();
+    private int Mate => m_free[0];
+    private int Other => m_free[1];
+    private int Applicant => m_free[2];
+
+    [SetUp]
+    public void GrowUp()
+    {
+        Me.Level = GameParamsStorage.Player.ClanPlayerLevel;
+        State.Get<ClanFounder>().EnsureDone();
+        m_free = [.. Enumerable.Range(Population.FIRST_ID, Population.COUNT).Where(id => Clans.OfMember(id) == null).Take(4)];
+    }
+
+    [TestCase("m_acceptButton", true)]
+    [TestCase("m_denyButton", true)]
+    [TestCase("m_promoteButton", false)]
+    [TestCase("m_demoteButton", false)]
+    [TestCase("m_sendGiftButton", false)]
+    public void WhatCanNoLongerBeDoneWithSomebodyTakesHimOffTheList(string button, bool isApplicant)
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Closed, [Own, Mate, Other]);
+        Clans.Ask(Applicant, clan.Id);
+        Open<ClanWindow>();
+        Until(() => AreListed(Own, Mate, Other, Applicant));
+
+        // What the player has done himself is told to nobody's page but his own.
+        Assert.That((Clans.Expel(Own, Mate), Clans.Answer(Own, Applicant, isAccepted: false)),
+            Is.EqualTo((ServerResponseCodes.OK, ServerResponseCodes.OK)));
+        Press($"ClanWindow.m_clanLobby.currentActiveNodes[{Listed().IndexOf(isApplicant ? Applicant : Mate)}].{button}");
+        Accept();
+        UntilRead(() => AreListed(Own, Other));
+    }
+
+    [Test]
+    public void AClanThatSomebodyHasJoinedIsNotRemoved()
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Open, [Own]);
+        Open<ClanWindow>();
+        Until(() => AreListed(Own));
+        Press("ClanWindow.m_clanLobby.m_leaveButton");
+        Until(UI.WindowIsActive<DialogWindow>);
+        Clans.Ask(Mate, clan.Id);
+        Accept();
+
+        Until(UI.WindowIsActive<MessageWindow>);
+        Assert.That(UI.GetWindow<MessageWindow>()!.All<UILabel>().Select(label => label.text),
+            Does.Contain(TextStorage.GetText("ClanWindow_FailedToRemoveClan")));
+        Press("MessageWindow.m_button");
+        Until(() => AreListed(Own, Mate));
+    }
+
+    [TestCase(ClanType.Open)]
+    [TestCase(ClanType.Closed)]
+    public void AClanThatIsGoneLeavesTheSearch(ClanType type)
+    {
+        Clans.Found(CLAN, "", type, [Mate]);
+        Open<ClanWindow>();
+        ClanList list = UI.GetWindow<ClanWindow>()!.InChildren<ClanList>(inactive: true)!;
+        Until(() => list.currentActiveNodes.Any());
+        list.SearchFor(CLAN);
+        Until(() => Names().SequenceEqual([CLAN]));
+
+        Clans.RemoveClan(Mate);
+        Press("ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton");
+        UntilRead(() => Names() is { Count: > 0 } names && !names.Contains(CLAN));
+
+        List<string?> Names() => [.. list.currentActiveNodes.Select(row => row.linkToData?.Value.ServerData?.Name)];
+    }
+
+    [Test]
+    public void AWishThatSomebodyElseHasFilledIsShownSo()
+    {
+        const int HELD = 50;
+        ClanBlueprints blueprints = State.Get<ClanBlueprints>();
+        Clans.Found(CLAN, "", ClanType.Open, [Own, Mate, Other]);
+        blueprints.Ask(Mate, HeroStorage.Instance.Items.First(ship => ship.BlueprintId > 0).BlueprintId);
+        int wish = blueprints.WishOf(Mate)!.ItemId;
+        Inventory.Add(new ItemPack(wish, HELD));
+        Open<ClanExchangeWindow>();
+        Until(() => Listed().Count == 3);
+
+        int wanted = GeneralData.Current.Clans.BlueprintRequestCount;
+        blueprints.Give(Other, Mate, wish, wanted);
+        Press($"ClanExchangeWindow.m_clanLobby.currentActiveNodes[{Listed().IndexOf(Mate)}].m_giveButton");
+        Accept();
+        UntilRead(() => Rows().FirstOrDefault(row => row.Member?.ClientId == Mate)?.Member!.RequestedBlueprintCount == wanted);
+        Assert.That(Inventory.GetCount(wish), Is.EqualTo(HELD));
+    }
+
+    private static IEnumerable<TestCaseData> MembersPages() =>
+    [
+        Page<ClanExchangeWindow>(), Page<ClanBossStatisticsWindow>(), Page<ClanWarStatisticsWindow>(), Page<ClanBossWindow>(),
+        Page<ClanWarWindow>(), Page<ClanSettingsWindow>(window => window.ClanInfo = ClanDescriptionObserverTask.Data),
+    ];
+
+    [TestCaseSource(nameof(MembersPages))]
+    public void WhoeverIsExpelledComesBackToTheSearch(Action open, string page)
+    {
+        Clans.Found(CLAN, "", ClanType.Open, [Mate, Own, Other]);
+        Open<ClanWindow>();
+        Until(() => Listed().Count == 3);
+        open();
+        Assert.That(OpenWindows, Does.Contain(page));
+
+        Clans.Expel(Mate, Own);
+        GameCore.Instance!.Session!.InboxManager.ForceSync();
+        Until(() => UI.WindowIsActive<ClanWindow>() && UI.GetWindow<ClanWindow>()!.InChildren<ClanList>() != null);
+        Assert.That(OpenWindows, Does.Not.Contain(page));
+    }
+
+    /// <summary>Otherwise a new clan would pass for one at war, which can't be given up.</summary>
+    [Test]
+    public void TheWarIsThatOfTheClanInWhichThePlayerIsNow()
+    {
+        Server.Control("war prepare");
+        Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
+        ClanDescriptionObserverTask.ForceUpdate();
+        Until(() => ClanWarStateObserverTask.ClanWarInfo is { IsClanAtWar: true });
+        Clans.Expel(Mate, Own);
+        GameCore.Instance!.Session!.InboxManager.ForceSync();
+        Until(() => ClanWarStateObserverTask.ClanWarInfo is { IsClanAtWar: false });
+    }
+
+    [TestCase("m_giftButton")]
+    [TestCase("m_removeButton")]
+    public void AFriendWhoHasGoneLeavesTheList(string button)
+    {
+        Friends friends = State.Get<Friends>();
+        friends.Join(Own, Mate);
+        friends.Join(Own, Other);
+        Open<FriendWindow>();
+        Until(() => Shown().Count == 2);
+
+        State.Database.Execute("DELETE FROM friends WHERE client_id = $1 OR friend_id = $1", Mate);
+        Press($"FriendWindow.m_friendList.currentActiveNodes[{Shown().IndexOf(Mate)}].{button}");
+        Accept();
+        UntilRead(() => Shown().SequenceEqual([Other]));
+
+        static List<int> Shown() => [.. UI.GetWindow<FriendWindow>()!.InChildren<FriendList>(inactive: true)!.currentActiveNodes
+            .Select(row => row.linkToData!.Value.Data.ClientId)];
+    }
+
+    private static TestCaseData Page<T>(Action<T>? onShow = null) where T : Window =>
+        new TestCaseData((Action)(() => Open(onShow)), typeof(T).Name).SetArgDisplayNames(typeof(T).Name);
+
+    private static void Open<T>(Action<T>? onShow = null) where T : Window
+    {
+        WindowStack.Create().Push(onShow);
+        Until(() => UI.GetWindow<T>()!.IsActive());
+    }
+
+    private static IEnumerable<ClanMemberListNode> Rows() => from page in UI.ActiveWindows.OfType<ClanWindow>()
+        from list in page.All<ClanMemberList>()
+        from row in list.currentActiveNodes
+        select row;
+
+    /// <summary>The members on the open page of the clan, from the top, and those who ask to join.</summary>
+    private static List<int> Listed() => [.. Rows().Select(row => row.Member?.ClientId ?? 0)];
+
+    private static bool AreListed(params int[] players) => Listed().Order().SequenceEqual(players);
+
+    /// <summary>The lobby's announcements may lie over the page, so the pointer isn't used.</summary>
+    private static void Press(string button)
+    {
+        ((UIButton2)Dev.Find(button)!).OnAction!();
+        Settle();
+    }
+
+    /// <summary>A page waits with its news until the player has read why nothing came of it.</summary>
+    private static void UntilRead(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Until(
+        () =>
+        {
+            if (UI.GetWindow<MessageWindow>().IsActive())
+                ((UIButton2)Dev.Find("MessageWindow.m_button")!).OnAction!();
+            return condition();
+        },
+        what);
+
+    /// <summary>Says yes where the game asks.</summary>
+    private static void Accept()
+    {
+        if (UI.WindowIsActive<DialogWindow>())
+            Press("DialogWindow.m_buttonAccept");
+    }
+}

@@ -54,6 +54,8 @@ internal static class Program
         App.StartHeadless(typeof(GameStart).Assembly);
         Switches.Set(arguments);
         KzLog.Set(KzLog.Type.Error, message => log.Write($"{message}"));
+        if (!RemoteContent.IsBuilt)
+            throw new FileNotFoundException("The game's content has not been built yet. Start ./play once, which does that.");
 
         var content = new TaskCompletionSource<RemoteContent>();
         var tables = new TaskCompletionSource();

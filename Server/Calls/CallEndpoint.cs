@@ -28,12 +28,10 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
 
     private readonly ArrayPool<byte> m_largeArrays = ArrayPool<byte>.Create(HttpPort.MAX_BODY_BYTES, maxArraysPerBucket: 1);
 
-    /// <summary>The address under which the request came in; a server that binds all addresses has no other that it could name.</summary>
-    public static IPEndPoint AddressOf(HttpContext http)
-    {
-        IPAddress address = http.Connection.LocalIpAddress!;
-        return new IPEndPoint(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address, http.Connection.LocalPort);
-    }
+    /// <summary>
+    /// This server's address as the caller knows it, which his request names. The one at which it came in is no use to him behind a router.
+    /// </summary>
+    public static HostString AddressOf(HttpContext http) => new(http.Request.Host.Host, http.Request.Host.Port ?? 80);
 
     public async Task Serve(HttpContext http, Passage passage, string address)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.AspNetCore.Http;
 
 namespace Server;
 
@@ -28,7 +29,7 @@ public abstract class Service
 /// <param name="Reached">This server's address, as the caller has reached it.</param>
 /// <param name="From">Where the call comes from.</param>
 /// <param name="Session">Null in operations that need none.</param>
-public sealed record Caller(int ClientId, SharedConsts.OS Platform, IPEndPoint Reached, IPAddress From, Session? Session)
+public sealed record Caller(int ClientId, SharedConsts.OS Platform, HostString Reached, IPAddress From, Session? Session)
 {
     public ServerAddressData ServerAddress => new() { webAddress = $"{Reached}", secureAddress = "" };
 }

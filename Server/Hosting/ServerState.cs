@@ -6,7 +6,7 @@ namespace Server;
 public sealed class ServerState
 {
     /// <summary>The id of this game server, in the server list and in every account.</summary>
-    public const string ID = "local";
+    public const string ID = GameServerInfo.LOCAL_ID;
 
     private readonly Dictionary<Type, Store> m_stores = [];
     private readonly MovedClock m_clock;

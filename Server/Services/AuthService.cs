@@ -41,7 +41,7 @@ public sealed class AuthService : Service
         {
             Challange = State.Sessions.Challenge(clientId),
             WebServerAddrs = $"{Caller.Reached}",
-            ChatServerSocketAddrs = $"{Caller.Reached.Address}:{State.ChatPort}",
+            ChatServerSocketAddrs = $"{Caller.Reached.Host}:{State.ChatPort}",
             ChatServerWebsocketUrl = $"ws://{Caller.Reached}{ChatServer.WEBSOCKET_PATH}",
             ClientConfig = config,
             ChatMute = account.MutedTill > State.Now,

@@ -132,6 +132,19 @@ public sealed class OperationTests : ServerTest
         Assert.That(player.Call("InfoService/Ping").Code, Is.EqualTo(VersionMismatch));
     }
 
+    /// <summary>A router passes calls on to an address that nobody outside can reach.</summary>
+    [Test]
+    public void ACallerGoesOnUnderTheAddressThatHeKnows()
+    {
+        const string KNOWN = "127.0.0.9:4000";
+        using BareClient player = Player();
+        player.Http.DefaultRequestHeaders.Host = KNOWN;
+
+        AuthResponse login = player.Call("AuthService/AuthRequest", player.ClientId).As<AuthResponse>();
+        Assert.That((login.WebServerAddrs, login.ChatServerSocketAddrs), Is.EqualTo((KNOWN, $"127.0.0.9:{State.ChatPort}")));
+        Assert.That(player.Call("InfoService/GetAssetBundlesUrl").As<string>(), Does.StartWith($"http://{KNOWN}/"));
+    }
+
     [Test]
     public void AServerWithABackupNamesItsVersionToAClientOfAnother()
     {

@@ -50,6 +50,9 @@ public sealed class RemoteContent
         new object[] { General, Arena, Titan, Client, Calendar, ServerMail }.Select(root => (root.GetType().Name, root))
             .Concat(s_sections.Select(section => (section.Name, IsList(section.PropertyType) ? General : section.GetValue(General)!)));
 
+    /// <summary>False in a fresh copy of the project.</summary>
+    public static bool IsBuilt => Assets.BuiltIn<TextAsset>(FOLDER + nameof(ClientConfig)) != null;
+
     /// <summary>Reads the built-in copy.</summary>
     public static RemoteContent Load(ContentReport? report = null)
     {

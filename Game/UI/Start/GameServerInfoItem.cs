@@ -56,7 +56,8 @@ public sealed class ServerLabel : Component
             GameServerStatusTypes.Maintenance => maintenanceStateColor,
             _ => stateIcon.color,
         };
-        string name = TextStorage.GetTextOrEmptyIfNotExist($"Start_Server_{serverInfo.ID}");
-        serverNameLabel.text = name.Length > 0 ? name : Figures.Fill(TextStorage.GetTextOrEmptyIfNotExist("Start_Server"), serverInfo.ID);
+        string id = serverInfo.GetKnownId();
+        string name = TextStorage.GetTextOrEmptyIfNotExist($"Start_Server_{id}");
+        serverNameLabel.text = name.Length > 0 ? name : Figures.Fill(TextStorage.GetTextOrEmptyIfNotExist("Start_Server"), id);
     }
 }

@@ -134,6 +134,16 @@ public sealed class StartScreensTests : UITest
         string ShownServers() => string.Join(' ', screen.All<GameServerInfoItem>().Select(item => item.ServerInfo!.ID));
     }
 
+    [TestCase("127.0.0.1:1337", ExpectedResult = "This computer")]
+    [TestCase("192.0.2.7:1337", ExpectedResult = "Server 192.0.2.7:1337")]
+    public string AServerIsOnThisComputerOnlyForWhoRunsIt(string address)
+    {
+        Open();
+        ServerLabel label = GatelineController.Instance!.InChildren<ServerLabel>(inactive: true)!;
+        label.UpdateState(new GameServerInfo { ID = GameServerInfo.LOCAL_ID, Address = address });
+        return label.InChildren<UILabel>(inactive: true)!.text;
+    }
+
     private void Open()
     {
         GatelineController.Open(() => m_starts++);

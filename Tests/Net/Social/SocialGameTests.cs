@@ -76,7 +76,8 @@ public sealed class SocialGameTests : GameTest
                 """);
         }
 
-        Until(() => Me.Mail.OfType<GenericMessage>().Count(mail => mail.HasRewards) == 1);
+        // Beside the one that greets every newcomer.
+        Until(() => Me.Mail.OfType<GenericMessage>().Count(mail => mail.HasRewards) == 2);
         Assert.That(Me.CyberpunkEvent.IsCodeRedeemed);
     }
 

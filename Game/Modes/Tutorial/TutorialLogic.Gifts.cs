@@ -115,5 +115,23 @@ public sealed partial class TutorialLogic
         else if (type == TutorialType.Raid && PlayerData.WorkingCopy?.Inventory is { } inventory)
             inventory.AddResource(CurrencyType.RaidTicket,
                 Math.Max(RAID_TICKETS - inventory.GetResource(CurrencyType.RaidTicket), 0), ignoreCap: true);
+        else if (type == FourthShip && PlayerData.WorkingCopy is { } player)
+            FindFourthShip(player);
+    }
+
+    /// <summary>
+    /// Whoever has opened the first chest before its lesson has found something else in it. He gets the blueprints that he still lacks,
+    /// since one lesson has him build their ship, and another pays in them.
+    /// </summary>
+    private void FindFourthShip(PlayerData player)
+    {
+        if (ItemBundleData.Get(TutorialStorage.Instance.FirstChestItemIds[0])?.RollDrop() is not [var blueprints, ..])
+            return;
+
+        if (SelectedBlueprintId == ItemStorage.INVALID_ID)
+            SelectedBlueprintId = blueprints.Id;
+        int missing = blueprints.Count - player.Inventory.GetCount(blueprints.Id);
+        if (missing > 0 && blueprints.ItemData?.AssociatedShip is { } ship && !player.HeroCollection.Contains(ship.Id))
+            player.Inventory.AddRange([new SecureItemPack(blueprints.Id, missing)], ignoreCap: true);
     }
 }

@@ -243,6 +243,15 @@ public sealed class LessonTests : GameTest
         Assert.That(Chest.PurchaseCount, Is.EqualTo(1));
     }
 
+    /// <summary>His chest held something else than that of the lesson, and so none of her blueprints.</summary>
+    [Test]
+    public void WhoeverOpenedTheFirstChestTooEarlyBuildsTheFourthShip()
+    {
+        Begin(FourthShip);
+        Follow(FourthShip, () => false);
+        Assert.That(Me.HeroCollection.Contains(DESCANT));
+    }
+
     [Test]
     public void ALampBurnsBeforeAnybodySpeaks()
     {
@@ -324,8 +333,6 @@ public sealed class LessonTests : GameTest
         Me.HeroCollection.Heroes.ForEach(ship => ship.AddExperience(100));
         PopupLogic.MarkNewsAsSeen(Me);
         Dev.Play($"run level {(isMode ? Me.MaxLevel : 5)}");
-        if (lesson == FourthShip)
-            Me.Inventory.Add(new ItemPack(HeroData.Get(DESCANT)!.BlueprintId, 10));
         if (lesson == TutorialType.Quest)
             Me.Quests.Quests.Find(quest => quest.Data is NewPlayerQuest)!.State = QuestStates.State.Completed;
         prepare?.Invoke();

@@ -141,6 +141,10 @@ public sealed partial class ChatClient
         foreach (MessageFromServer message in m_bufferForMsgs.Where(message => message.senderId == clientId))
             message.message = MutedPlayerStringReplace;
         OnMutedPlayerClearRequired?.Invoke(clientId);
+
+        // That he is muted himself stands in his inbox. Until he has read it, his lines would go nowhere without a word.
+        if (clientId == ClientId)
+            GameCore.Instance?.Session?.InboxManager.ForceSync();
     }
 
     private void Rename(int clientId, string name)

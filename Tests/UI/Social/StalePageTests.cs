@@ -154,6 +154,125 @@ public sealed class StalePageTests : GameTest
             .Select(row => row.linkToData!.Value.Data.ClientId)];
     }
 
+    [TestCase("PlayerProfileWindow")]
+    [TestCase("GMMenuWindow")]
+    public void WhoeverIsAFriendByNowIsNotAskedAgain(string page)
+    {
+        string button = $"{page}.m_addFriendButton";
+        OpenPage();
+        Until(() => IsEnabled(button));
+
+        State.Database.Execute("INSERT INTO friends VALUES ($1, $2), ($2, $1)", Own, Mate);
+        Press(button);
+        Accept();
+        UntilRead(() => FriendListObserverTask.Data?.IsFriend(Mate) == true && !UI.WindowIsActive<MessageWindow>());
+        if (!OpenWindows.Contains(page))
+            OpenPage();
+        Assert.That(IsEnabled(button), Is.False);
+
+        void OpenPage()
+        {
+            if (page == nameof(PlayerProfileWindow))
+                Open<PlayerProfileWindow>(window => window.ClientId = Mate);
+            else
+                ModalWindowManager.Instance.AddModalTask<GMMenuWindow>(menu => menu.ClientId = Mate);
+            Until(() => OpenWindows.Contains(page));
+        }
+    }
+
+    [Test]
+    public void WhoeverHasAFleetByNowCanBeFought()
+    {
+        const int STRANGER = 4711;
+        PublicPlayers players = State.Get<PublicPlayers>();
+        Until(() => State.Records.Has(Own));
+        players.Write(STRANGER, revision: 1, new PublicCopy(State.Records.Find(Own)!));
+        byte[] fleet = State.Database.Query("SELECT fleet FROM public_players WHERE client_id = $1", row => (byte[])row[0], STRANGER)[0];
+        SetFleet(null);
+        Open<PlayerProfileWindow>(window => window.ClientId = STRANGER);
+        Until(() => IsEnabled("PlayerProfileWindow.m_fightButton"));
+
+        SetFleet(fleet);
+        Press("PlayerProfileWindow.m_fightButton");
+        UntilRead(() => !((UILabel)Dev.Find("PlayerProfileWindow.m_emptyFleetLabel")!).obj.active);
+        Press("PlayerProfileWindow.m_fightButton");
+        Until(UI.WindowIsActive<DeckWindow>);
+
+        void SetFleet(byte[]? ships)
+        {
+            State.Database.Execute("UPDATE public_players SET fleet = $2 WHERE client_id = $1", STRANGER, ships!);
+            players.Forget(STRANGER);
+        }
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void NobodyGetsAGiftInReturnWhoHasLeft(bool isClanMate)
+    {
+        const string BUTTON = "MailWindow.m_openMail.m_sendGiftButton";
+        Clans.Found(CLAN, "", ClanType.Open, [Own, Mate]);
+        State.Get<Friends>().Join(Own, Mate);
+        ClanDescriptionObserverTask.ForceUpdate();
+        FriendListObserverTask.ForceUpdate();
+        var gift = new GiftMessage(State.Population.Find(Mate)!.Card, new ItemPack(CurrencyStorage.Const.StaminaId, 1))
+            { FromClanMember = isClanMate };
+        Me.AddToMail(gift);
+        Open<MailWindow>();
+        UI.GetWindow<MailWindow>()!.OpenMail(gift);
+        Until(() => IsEnabled(BUTTON));
+
+        Clans.Expel(Own, Mate);
+        State.Database.Execute("DELETE FROM friends WHERE client_id = $1 OR friend_id = $1", Mate);
+        Press(BUTTON);
+        UntilRead(() => !IsEnabled(BUTTON));
+    }
+
+    [TestCase("m_actionButton")]
+    [TestCase("m_declineButton")]
+    public void ARequestThatIsGoneLeavesTheMail(string button)
+    {
+        State.Get<Friends>().Ask(Mate, Own);
+        GameCore.Instance!.Session!.InboxManager.ForceSync();
+        Until(() => Me.Mail.OfType<FriendInviteMessage>().Any());
+        Open<MailWindow>();
+        UI.GetWindow<MailWindow>()!.OpenMail(Me.Mail.OfType<FriendInviteMessage>().Single());
+
+        State.Database.Execute("DELETE FROM friend_requests");
+        Press($"MailWindow.m_openMail.{button}");
+        UntilRead(() => !Me.Mail.OfType<FriendInviteMessage>().Any());
+    }
+
+    /// <summary>The clock stands, so that the news can't come by the inbox's own cycle.</summary>
+    [Test]
+    public void WhoeverHasBeenMutedIsToldSo()
+    {
+        UICore.Instance.ShowWindow<ChatWindow>();
+        ChatWindow chat = UI.GetWindow<ChatWindow>()!;
+        Until(() => State.Get<ChatRooms>().CountIn(ChatRooms.COMMON) > 0);
+        chat.SetOpened(true);
+
+        State.Get<Mutes>().Set(Own, State.Now + 3600);
+        State.Get<ChatRooms>().Blank(Own);
+        Await(() => GameCore.Instance!.Session!.ChatMuted);
+        ((TextInput)Dev.Find("ChatWindow.m_input")!).value = "Anyone up for the titan?";
+        Press("ChatWindow.m_sendButton");
+        Assert.That(chat.GetMessageList(ChatWindow.Mode.Global)![^1].SystemMessage, Is.Not.Empty);
+    }
+
+    /// <summary>A board may still list him.</summary>
+    [Test]
+    public void NothingCanBeAskedOfSomebodyWhoIsGone()
+    {
+        const int GONE = 4711;
+        Open<PlayerProfileWindow>(window => window.ClientId = GONE);
+        Ask<PlayerProfileInfo>(answer => PlayerProfileServiceProxy.RemoteInstance.GetPlayerInfo(GONE, answer));
+        Settle();
+        Assert.That((IsEnabled("PlayerProfileWindow.m_addFriendButton"), IsEnabled("PlayerProfileWindow.m_fightButton")),
+            Is.EqualTo((false, false)));
+    }
+
+    private static bool IsEnabled(string button) => ((UIButton2)Dev.Find(button)!).isEnabled;
+
     private static TestCaseData Page<T>(Action<T>? onShow = null) where T : Window =>
         new TestCaseData((Action)(() => Open(onShow)), typeof(T).Name).SetArgDisplayNames(typeof(T).Name);
 

@@ -22,20 +22,43 @@ public sealed partial class MailWidgetFull
         SetRewards(mail.Items);
         SetAction(RECEIVE_BUTTON_KEY, () => Claim(mail));
         m_sendGiftButton.obj.SetActive(true);
-        m_sendGiftButton.isEnabled = CanSendGift(mail);
+        UpdateSendGift();
+        Listen(
+            () =>
+            {
+                FriendListObserverTask.OnRequestComplete += OnFriendList;
+                ClanDescriptionObserverTask.OnRequestComplete += OnClan;
+            },
+            () =>
+            {
+                FriendListObserverTask.OnRequestComplete -= OnFriendList;
+                ClanDescriptionObserverTask.OnRequestComplete -= OnClan;
+            });
         m_friendListButton.obj.SetActive(true);
         m_friendListButton.SetLabelTextById(mail.FromClanMember ? "MailWindow_Clan" : "MailWindow_FriendList");
     }
 
     private static int GiverOf(GiftMessage mail) => mail.PlayerInfo?.ClientId ?? mail.SenderId;
 
+    /// <summary>Whoever has left the friends or the clan since gets no gift in return.</summary>
     private static bool CanSendGift(GiftMessage mail)
     {
+        int giver = GiverOf(mail);
         if (mail.FromClanMember)
-            return ClanDescriptionObserverTask.CanSendGift(GiverOf(mail));
+            return ClanDescriptionObserverTask.Clan?.MembersIds.Contains(giver) == true && ClanDescriptionObserverTask.CanSendGift(giver);
 
         FriendListObserverTask.UpdateGiftTs();
-        return FriendListObserverTask.Data?.CanSendGift(GiverOf(mail)) == true;
+        return FriendListObserverTask.Data is { } friends && friends.IsFriend(giver) && friends.CanSendGift(giver);
+    }
+
+    private void OnFriendList(GetFriendListRequest request) => UpdateSendGift();
+
+    private void OnClan(GetClanDescriptionRequest request) => UpdateSendGift();
+
+    private void UpdateSendGift()
+    {
+        if (Mail is GiftMessage gift)
+            m_sendGiftButton.isEnabled = CanSendGift(gift);
     }
 
     /// <summary>The request stays while the server can't be reached; what it refuses is out of date and goes.</summary>

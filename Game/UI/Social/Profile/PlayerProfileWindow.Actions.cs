@@ -126,6 +126,9 @@ public sealed partial class PlayerProfileWindow
         if (m_isEmptyDefenceFleet)
         {
             Notice.Queue("PlayerProfileWindow_FightError");
+
+            // He may have left a fleet here since.
+            RequestPlayerInfo();
             return;
         }
 

@@ -122,11 +122,13 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
             {
                 m_avatarsAndFramesPanel.OnChanged += OnCollectionChanged;
                 m_avatarsAndFramesPanel.OnSelected += UpdateProfileInfo;
+                FriendListObserverTask.OnRequestFinished += OnFriendList;
             },
             () =>
             {
                 m_avatarsAndFramesPanel.OnChanged -= OnCollectionChanged;
                 m_avatarsAndFramesPanel.OnSelected -= UpdateProfileInfo;
+                FriendListObserverTask.OnRequestFinished -= OnFriendList;
             });
         if (SocialDataObserverTask.IsRequestActive)
             DelegateTask.Run(WaitForSocialData());
@@ -154,6 +156,8 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
     protected override void OnAfterShow() => UpdateLayout();
 
     protected override void OnHide() => m_infoRequesting = false;
+
+    private void OnFriendList(GetFriendListRequest request) => ShowGuestButtons();
 
     private IEnumerator WaitForSocialData()
     {

@@ -21,7 +21,9 @@ public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserver
     protected override int ExpiryTime => ClanWarInfo?.ChangeTime ?? int.MaxValue;
 
     // Another clan has another war, and the member who was missing brings a clan into it.
-    protected override bool HasNews => LastRequest is { } last && ClanDescriptionObserverTask.Data != null && last.Members != Members;
+    // The answer may also be about a clan that the player had joined and left again before the game heard of it.
+    protected override bool HasNews => LastRequest is { } last && ClanDescriptionObserverTask.Data != null
+        && (last.Members != Members || (ClanDescriptionObserverTask.IsWithoutClan && ClanWarInfo is { IsClanAtWar: true }));
 
     private static (int ClanId, int Count) Members =>
         ClanDescriptionObserverTask.Clan is { } clan ? (clan.ClanId, clan.MemberCount) : (SharedConsts.INVALID_CLAN_ID, 0);

@@ -123,12 +123,17 @@ public sealed class StalePageTests : GameTest
     }
 
     /// <summary>Otherwise a new clan would pass for one at war, which can't be given up.</summary>
-    [Test]
-    public void TheWarIsThatOfTheClanInWhichThePlayerIsNow()
+    /// <param name="isHeardOf">Otherwise the game asks for the war before it knows of the clan.</param>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void TheWarIsThatOfTheClanInWhichThePlayerIsNow(bool isHeardOf)
     {
         Server.Control("war prepare");
         Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
-        ClanDescriptionObserverTask.ForceUpdate();
+        if (isHeardOf)
+            ClanDescriptionObserverTask.ForceUpdate();
+        else
+            ClanWarStateObserverTask.ForceUpdate();
         Until(() => ClanWarStateObserverTask.ClanWarInfo is { IsClanAtWar: true });
         Clans.Expel(Mate, Own);
         GameCore.Instance!.Session!.InboxManager.ForceSync();

@@ -42,6 +42,8 @@ internal sealed class WindowTour
     /// </summary>
     private static void PrepareAsBehindLoadingScreen()
     {
+        // A start without a server leaves this out.
+        VIPStore.UpdateStates();
         if (!Backend.headless)
             return;
 

@@ -15,6 +15,10 @@ public sealed class SeasonEndTests : GameTest
         var board = new Board(LeaderboardType.BattlePass, (uint)season.Id);
         Until(() => State.Scores.Read(board).Exists(line => line.Id == PlayerSession.ClientId));
 
+        // Other travellers have come further by the end, and only the best are paid.
+        var best = new LeaderboardScore { Type = board.Type, Identifier = board.Identifier, Score = LeaderboardScore.HIGHEST };
+        State.Scores.Post(PlayerSession.ClientId, [best], State.Now);
+
         IEnumerable<SecureItemPack> unclaimed = season.Levels.Skip(1).Take(2).Select(level => level.FreeReward);
         List<SecureItemPack> open = ItemHelper.Merge(unclaimed.Where(reward => !reward.IsEmpty));
         if (isAnswerLost)

@@ -40,11 +40,11 @@ public sealed class OneOffGoodsTests : UITest
         Open(() => WindowStack.Create().Push<BattlepassWindow>());
         Note(pass, "page", nameof(BattlepassWindow) + ".m_activateButton");
         Open(() => VIPStore.Open(5, 0));
-        Note(pass, "store", Card(PASS_SLOT, "_gold"));
+        Note(pass, "store", Card(PASS_SLOT));
         if (IAPStoreState.Instance.GetContextSlots(id => id == CurrencyStorage.Const.BattlepassPremiumId).Count > 0)
             pass.Add("context");
         Open(() => VIPStore.Open(3, 0));
-        Note(skin, "skin", Card(SKIN_SLOT, "_skin"));
+        Note(skin, "skin", Card(SKIN_SLOT));
         if (!StoreRegularSlotWidget.IsItemSold(new StoreSlotState(1, new ItemPackWithPrice(SKIN, 1, new FreePrice()))))
             skin.Add("event");
         return $"{string.Join(' ', pass)} | {string.Join(' ', skin)}";
@@ -65,6 +65,6 @@ public sealed class OneOffGoodsTests : UITest
             places.Add(name);
     }
 
-    private static string Card(int slotId, string look) =>
-        $"{nameof(VIPStore)}.Cards[{UI.GetWindow<VIPStore>().Cards.FindIndex(card => card.Slot?.SlotId == slotId)}].{look}._tapButton";
+    private static string Card(int slotId) =>
+        $"{nameof(VIPStore)}.Cards[{UI.GetWindow<VIPStore>().Cards.FindIndex(card => card.Slot?.SlotId == slotId)}].m_look._tapButton";
 }

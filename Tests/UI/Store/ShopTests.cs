@@ -192,6 +192,13 @@ public sealed class ShopTests : UITest
         static bool IsShown(string title) => ((UILabel)Dev.Find(title)!).obj.active;
     }
 
+    [Test]
+    public void AShopShowsWhatThePlayerHasOfAllThatItAsksFor() => Assert.That(
+        (GeneralStoreWindow.GetCurrencies(GeneralStoreWindow.StoreVariant.Base, Harbour),
+            GeneralStoreWindow.GetCurrencies(GeneralStoreWindow.StoreVariant.Skin, Me.SkinPartStoreState)),
+        Is.EqualTo((new[] { CurrencyType.BlueprintsCurrency, CurrencyType.Silver, CurrencyType.Gold },
+            new[] { CurrencyType.SkinPart, CurrencyType.BPCoinsCurrency, CurrencyType.Gold })));
+
     [TestCase("arena", ExpectedResult = 3)]
     [TestCase("grarena", ExpectedResult = 6)]
     [TestCase("bp", ExpectedResult = 0, TestName = "a shop without a tab opens the first")]

@@ -66,7 +66,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     /// <summary>A shop without a tab of its own opens the first.</summary>
     internal static int GetStoreIndex(string? storeId) => Math.Max(FindTab(storeId), 0);
 
-    /// <summary>The currencies to show with a shop: its own first, gold always.</summary>
+    /// <summary>The currencies to show with a shop: its own, then all that it asks for its goods, and gold always.</summary>
     internal static List<CurrencyType> GetCurrencies(StoreVariant variant, StoreState store)
     {
         IEnumerable<CurrencyType> own = variant switch
@@ -79,13 +79,16 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             StoreVariant.EventStore =>
             [
                 .. s_eventCurrencies.Where(pair => GameplayEvents.HasEventsWithActivity(pair.Activity)).Select(pair => pair.Currency),
-                .. store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>()
-                    .Select(price => price.GetResource()),
                 CurrencyType.Silver,
             ],
             _ => [CurrencyType.Silver],
         };
-        return [.. own.Append(CurrencyType.Gold).Distinct()];
+        IEnumerable<CurrencyType> asked = store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price)
+            .OfType<ResourcePrice>().Select(price => price.GetResource());
+
+        // Silver and gold stand at the right, as on every other page.
+        return [.. own.Concat(asked).Append(CurrencyType.Gold).Distinct()
+            .OrderBy(currency => currency switch { CurrencyType.Gold => 2, CurrencyType.Silver => 1, _ => 0 })];
     }
 
     protected override void OnInit()

@@ -24,12 +24,7 @@ public sealed class Font(FontFace face) : Asset
     {
         if (s_builtIn.TryGetValue(name, out Font? font))
             return font;
-        using Stream? stream = typeof(Font).Assembly.GetManifestResourceStream($"fonts/{name}.ttf");
-        if (stream is null)
-            return null;
-        byte[] bytes = new byte[stream.Length];
-        stream.ReadExactly(bytes);
-        return s_builtIn[name] = new Font(new FontFace(bytes) { name = name }) { name = name };
+        return FontFace.ReadBuiltIn(name) is { } face ? s_builtIn[name] = new Font(face) { name = name } : null;
     }
 
     /// <summary>Whether any font draws the character as itself.</summary>

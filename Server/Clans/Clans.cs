@@ -57,7 +57,7 @@ public sealed class Clans : Store
     {
         if (OfMember(clientId) != null)
             return REFUSED;
-        if (All.Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+        if (HasName(name))
             return ServerResponseCodes.ExistingNameUsed;
 
         // Somebody could found and remove clans for ever.
@@ -84,7 +84,7 @@ public sealed class Clans : Store
     {
         if (OfMember(clientId) is not { } clan || clan.Leader.ClientId != clientId)
             return REFUSED;
-        if (All.Any(other => other.Id != clan.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+        if (HasName(name, except: clan))
             return ServerResponseCodes.ExistingNameUsed;
 
         Write("UPDATE clans SET name = $2, message = $3, type = $4 WHERE id = $1", clan.Id, name, message, (int)type);
@@ -185,6 +185,10 @@ public sealed class Clans : Store
             SetRole(heir.ClientId, ClanMemberRole.Leader);
         return Remove(clan, clientId, by: clientId);
     });
+
+    /// <summary>Whether a clan bears the name, or one that looks the same.</summary>
+    private bool HasName(string name, Clan? except = null) =>
+        PublicText.SignOf(name) is var sign && All.Any(other => other.Id != except?.Id && PublicText.SignOf(other.Name) == sign);
 
     private bool IsLeaderOver(int leader, int other) =>
         leader != other && OfMember(leader) is { } clan && clan.Leader.ClientId == leader && clan.Find(other) != null;

@@ -6,7 +6,7 @@ namespace Server;
 public sealed class PublicPlayers : Store
 {
     /// <summary>Rises when copies are to be made in another way, so that all are made anew.</summary>
-    private const int WAY = 1;
+    private const int WAY = 2;
 
     /// <summary>In memory, at once.</summary>
     private const int MOST_KNOWN = 500;

@@ -13,6 +13,16 @@ public static class PublicText
     private static readonly (int First, int Last)[] s_blankMarks =
         [(0x034F, 0x034F), (0x17B4, 0x17B5), (0x180B, 0x180F), (0xFE00, 0xFE0F), (0xE0100, 0xE01EF)];
 
+    /// <summary>
+    /// Letters that the game's font draws alike, or nearly so, behind the one that stands for them all. Small ones stand here only where
+    /// their capitals differ.
+    /// </summary>
+    private static readonly Dictionary<Rune, Rune> s_twins = ReadTwins(
+        "AΑА BΒВ CС DԀ EΕЕԐ HΗНҺ JЈ KΚКĸ LIΙІӀ| MΜМ NΝ OΟО PΡР SЅ TΤТ XΧХ YΥУҮγ ZΖ vν ÆӔ ÐĐ ΓГ Δ∆ ΠП ΨѰ ƏӘ ѢҌ ѲӨ -‐‑ —― '′ \"″ ’ʼ ¯ˉ");
+
+    /// <summary>The game's. Nobody else reads it, and several calls may.</summary>
+    private static readonly FontFace s_font = FontFace.ReadBuiltIn("regular")!;
+
     /// <summary>The same of a text that may have several lines, such as a letter. It stays as it is where nothing is to be seen.</summary>
     public static string CleanLines(string text, int maxLength)
     {
@@ -56,13 +66,20 @@ public static class PublicText
         return isSeen ? line.ToString().TrimEnd() : "";
     }
 
-    /// <summary>The same for all names that a reader takes for one: case, width and letters that aren't seen don't count.</summary>
+    /// <summary>
+    /// The same for all names that a reader takes for one: case, width, letters that aren't seen and the alphabets of those that look alike
+    /// don't count.
+    /// </summary>
     public static string SignOf(string name)
     {
         // What is no letter at all has no normal form either.
         string drawn = string.Concat(name.EnumerateRunes().Where(IsDrawn));
+
+        // Beside others, letters without a font are left out where names are shown.
+        string known = string.Concat(drawn.EnumerateRunes().Where(letter => Rune.IsWhiteSpace(letter) || HasFont(letter)));
+        string shown = string.IsNullOrWhiteSpace(known) ? drawn : known;
         var sign = new StringBuilder();
-        foreach (Rune letter in drawn.Normalize(NormalizationForm.FormKC).ToUpperInvariant().EnumerateRunes())
+        foreach (Rune letter in WithoutTwins(WithoutTwins(shown).Normalize(NormalizationForm.FormKD).ToUpperInvariant()).EnumerateRunes())
         {
             bool isSpace = Rune.IsWhiteSpace(letter);
             if (!isSpace || (sign.Length > 0 && sign[^1] != ' '))
@@ -72,7 +89,21 @@ public static class PublicText
         return sign.ToString().TrimEnd();
     }
 
-    /// <summary>Letters that no font has are left out where names are shown.</summary>
+    private static Dictionary<Rune, Rune> ReadTwins(string groups) => groups.Split(' ').Select(group => group.EnumerateRunes().ToArray())
+        .SelectMany(group => group[1..], (group, twin) => (twin, group[0])).ToDictionary();
+
+    private static string WithoutTwins(string text) =>
+        string.Concat(text.EnumerateRunes().Select(letter => s_twins.GetValueOrDefault(letter, letter)));
+
+    private static bool HasFont(Rune letter)
+    {
+        if (letter.IsAscii)
+            return true;
+
+        lock (s_font)
+            return s_font.Has(letter.Value);
+    }
+
     private static bool IsDrawn(Rune letter) => !s_blanks.Contains(letter.Value)
         && !Array.Exists(s_blankMarks, row => row.First <= letter.Value && letter.Value <= row.Last)
         && Rune.GetUnicodeCategory(letter)

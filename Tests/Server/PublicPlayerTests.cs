@@ -1,3 +1,4 @@
+using System.Numerics;
 using Server;
 using static Game.Net.ServerResponseCodes;
 
@@ -66,7 +67,10 @@ public sealed class PublicPlayerTests : ServerTest
     [TestCase("Ada", "Ada 2")]
     [TestCase("ada", "ada 2")]
     [TestCase("A\u200Bda\u3164", "Ada\u3164 2", TestName = "with letters that nobody sees")]
+    [TestCase("\u0410d\u0430", "\u0410d\u0430 2", TestName = "with letters of another alphabet that look the same")]
+    [TestCase("Ada\U00012000", "Ada\U00012000 2", TestName = "with a letter that no game shows")]
     [TestCase("Adam", "Adam")]
+    [TestCase("\u00C4da", "\u00C4da")]
     public void ANameThatLooksLikeAnothersHasANumberBehindIt(string second, string shown)
     {
         using BareClient ada = Named("A", "Ada"), other = Named("B", second);
@@ -85,6 +89,28 @@ public sealed class PublicPlayerTests : ServerTest
     {
         for (int letter = 0; letter <= char.MaxValue; letter++)
             Assert.That(() => PublicText.SignOf($"{(char)letter}A"), Does.EndWith("A"), $"U+{letter:X4}");
+    }
+
+    [Test]
+    public void LettersThatAreDrawnAlikeMakeNoOtherName()
+    {
+        FontFace font = Font.regular.face;
+        List<IGrouping<string, char>> drawings =
+        [
+            .. Enumerable.Range(0, char.MaxValue).Select(letter => (char)letter)
+                .Where(letter => !char.IsSurrogate(letter) && font.Has(letter) && PublicText.Clean($"{letter}", 1).Length > 0)
+                .GroupBy(Draw),
+        ];
+        Assert.That(drawings, Has.Count.GreaterThan(500));
+        Assert.That(drawings.Where(letters => letters.Select(letter => PublicText.SignOf($"A{letter}A")).Distinct().Count() > 1)
+            .Select(letters => string.Concat(letters)), Is.Empty);
+
+        string Draw(char letter)
+        {
+            List<Edge> edges = [];
+            OutlineReader.Read(font.file, font.GlyphOf(letter), Matrix3x2.Identity, edges);
+            return string.Join(' ', edges);
+        }
     }
 
     [Test]

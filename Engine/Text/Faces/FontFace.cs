@@ -23,6 +23,19 @@ public sealed class FontFace : Asset
 
     internal FontFile file { get; }
 
+    /// <summary>
+    /// A new copy of the face that <see cref="Font.Find"/> prints with, or null. A face is for one thread; this one may go to another.
+    /// </summary>
+    public static FontFace? ReadBuiltIn(string name)
+    {
+        using Stream? stream = typeof(FontFace).Assembly.GetManifestResourceStream($"fonts/{name}.ttf");
+        if (stream is null)
+            return null;
+        byte[] bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return new FontFace(bytes) { name = name };
+    }
+
     public bool Has(int character) => GlyphOf(character) != 0;
 
     public float Advance(int character) => Look(character).advance;

@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>Makes fit for others what a player has typed: his name, his clan's, and what he says.</summary>
 public static class PublicText
 {
+    /// <summary>With more, a letter would be taller than all others together.</summary>
+    private const int MOST_LINES = 30;
+
     /// <summary>Letters and symbols by their kind, of which nothing is seen.</summary>
     private static readonly int[] s_blanks = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0];
 
@@ -27,13 +30,15 @@ public static class PublicText
     public static string CleanLines(string text, int maxLength)
     {
         var lines = new StringBuilder();
+        int count = 1;
         foreach (Rune letter in text.ReplaceLineEndings("\n").EnumerateRunes())
         {
             if (Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format)
                 continue;
             if (lines.Length + letter.Utf16SequenceLength > maxLength)
                 break;
-            lines.Append(letter.Value != '\n' && Rune.IsControl(letter) ? " " : letter.ToString());
+            bool isBreak = letter.Value == '\n' && count++ < MOST_LINES;
+            lines.Append(Rune.IsControl(letter) && !isBreak ? " " : letter.ToString());
         }
 
         return lines.ToString();

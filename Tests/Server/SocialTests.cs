@@ -129,6 +129,14 @@ public sealed class SocialTests : ServerTest
     }
 
     [Test]
+    public void NoLetterIsTallerThanAllOthers()
+    {
+        Write(m_ada, m_wren.ClientId, $"up{new string('\n', 900)}down");
+        string letter = News(m_wren).OfType<PlayerMessage>().Single().Message;
+        Assert.That((letter.Split('\n').Length, letter.EndsWith(" down")), Is.EqualTo((30, true)));
+    }
+
+    [Test]
     public void NoMoreGiftsThanTheLimitOfTheDay()
     {
         int limit = State.Content.General.InviteRewards.StaminaGiftMax;

@@ -11,6 +11,11 @@ public class Label : Widget
     private const int SHRINK_STEP = 2, LARGEST_SIZE = 256;
     private const string ELLIPSIS = "…";
 
+    /// <summary>
+    /// The text shrinks to this part of its size before a word is broken. Nobody could read one without an end, nor what stands beside it.
+    /// </summary>
+    private const float SMALLEST_FOR_A_WORD = 0.5f;
+
     private readonly TextSetup m_setup = new();
     [Serialize] private string m_text = "";
     private string m_processed = "";
@@ -203,10 +208,17 @@ public class Label : Widget
     private (string wrapped, int size, bool fits) Fit(Vector2 room)
     {
         string whole = source;
+        bool keepsWords = true;
         for (int size = fontSize; ; size -= SHRINK_STEP)
         {
+            if (keepsWords && size < fontSize * SMALLEST_FOR_A_WORD)
+            {
+                keepsWords = false;
+                size = fontSize;
+            }
+
             bool fitted = TextEngine.Wrap(Configure(size, room), whole, out string wrapped, keepLength: true);
-            if (overflow != Overflow.Shrink || (fitted && !TextWrapper.brokeWord) || size <= 1 + SHRINK_STEP || room.x < 1)
+            if (overflow != Overflow.Shrink || (fitted && !(keepsWords && TextWrapper.brokeWord)) || size <= 1 + SHRINK_STEP || room.x < 1)
                 return (wrapped, size, fitted);
         }
     }

@@ -94,4 +94,12 @@ public sealed class LayoutTests : WidgetTest
         Label label = The<Label>("x");
         Assert.That((label.printedFontSize, label.fits, label.processedText), Is.EqualTo((size, fits, fits ? text : "Battle…")));
     }
+
+    [Test]
+    public void AWordWithoutAnEndIsBrokenBeforeNobodyCanReadIt()
+    {
+        Show($"<label name='x' w='100' size='20' text='{new string('w', 60)} and more'/>");
+        Label label = The<Label>("x");
+        Assert.That((label.printedFontSize, label.fits, label.processedText.Split('\n')[^1]), Is.EqualTo((20, true, "and more")));
+    }
 }

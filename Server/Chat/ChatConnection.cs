@@ -139,23 +139,23 @@ public sealed class ChatConnection(ServerState state, Stream stream)
                 OnceProven(() => SayToClan(clanLine));
                 break;
             case ChatCommand.CL_POPULATION_REQUEST:
-                OnceProven(() => Send(ChatCommand.CL_POPULATION, answer => answer.Write(state.Get<ChatTalk>().CountPresent())));
+                RunErrand(() => Send(ChatCommand.CL_POPULATION, answer => answer.Write(state.Get<ChatTalk>().CountPresent())));
                 break;
             case ChatCommand.CL_JOIN_CLAN_ROOM:
                 int clanId = fields.ReadInt32();
-                OnceProven(() => EnterClanRoom(clanId));
+                RunErrand(() => EnterClanRoom(clanId));
                 break;
             case ChatCommand.CL_LEAVE_CLAN_ROOM:
                 OnceProven(() => Rooms = [ChatRooms.COMMON]);
                 break;
             case ChatCommand.CL_MUTE_PLAYER:
                 int muted = fields.ReadInt32();
-                OnceProven(() => Blank(muted));
+                RunErrand(() => Blank(muted));
                 break;
             case ChatCommand.CL_CHANGE_PLAYER_NAME:
                 int renamed = fields.ReadInt32();
                 string name = ReadLine(fields);
-                OnceProven(() => Rename(renamed, name));
+                RunErrand(() => Rename(renamed, name));
                 break;
         }
     }
@@ -218,6 +218,12 @@ public sealed class ChatConnection(ServerState state, Stream stream)
             m_held.Add(act);
     }
 
+    private void RunErrand(Action act) => OnceProven(() =>
+    {
+        if (ChatRooms.Errands.TryTake(ClientId))
+            act();
+    });
+
     private void EnterClanRoom(int clanId)
     {
         if (state.Population.ClanOf(ClientId)?.ClanId != clanId)
@@ -238,9 +244,12 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
     private void Say(string room, string text)
     {
-        bool isMuted = room == ChatRooms.COMMON && state.Get<Mutes>().IsMuted(ClientId, state.Now);
-        if (isMuted || text.Length == 0 || !state.Records.Has(ClientId) || !ChatRooms.Allowance.TryTake(ClientId))
+        // The allowance comes first, since all else asks the database.
+        if (text.Length == 0 || !ChatRooms.Allowance.TryTake(ClientId) || !state.Records.Has(ClientId)
+            || (room == ChatRooms.COMMON && state.Get<Mutes>().IsMuted(ClientId, state.Now)))
+        {
             return;
+        }
 
         ChatRooms.Say(room, state.Population.Find(ClientId), ClientId, text, state.Now);
         if (room == ChatRooms.COMMON)

@@ -36,6 +36,9 @@ public sealed class ChatRooms : Store
     /// <summary>Some lines at once, and then one a second.</summary>
     public Allowance<int> Allowance { get; } = new(atOnce: 5, seconds: 1);
 
+    /// <summary>The same of all else that one may ask for: a few bytes have the server search its tables, or tell everybody.</summary>
+    public Allowance<int> Errands { get; } = new(atOnce: 10, seconds: 1);
+
     public override void ForgetFuture() => Database.Execute("DELETE FROM chat_lines WHERE stamp > $1", State.Now + AN_HOUR);
 
     /// <summary>The rooms in which somebody would hear a line.</summary>

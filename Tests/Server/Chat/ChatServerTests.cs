@@ -129,6 +129,21 @@ public sealed class ChatServerTests : ServerTest
     }
 
     [Test]
+    public void NobodysQuestionsKeepTheServerFromOthers()
+    {
+        BareChat friend = Join("A"), rival = Join("B"), speaker = Join("C");
+        for (int i = 1; i <= 2000; i++)
+            rival.Send(ChatCommand.CL_CHANGE_PLAYER_NAME, rival.Id, $"Name {i}");
+        rival.Ask(ChatCommand.CL_POPULATION_REQUEST, times: 200_000);
+        rival.Send(ChatCommand.CL_MESSAGE, "done");
+        speaker.Send(ChatCommand.CL_MESSAGE, "hello");
+        friend.Until(line => line.EndsWith("hello"));
+        friend.Until(line => line.EndsWith("done"));
+
+        Assert.That(friend.News.Count(line => line.Contains(" is Name")), Is.InRange(1, 30));
+    }
+
+    [Test]
     public void AGreetingIsReturnedInItsLanguage()
     {
         BareChat player = Join("A");
@@ -191,6 +206,9 @@ public sealed class ChatServerTests : ServerTest
 
             m_tcp.GetStream().Write(bytes.ToArray());
         }
+
+        /// <summary>A question that is one byte long.</summary>
+        public void Ask(ChatCommand question, int times) => m_tcp.GetStream().Write([.. Enumerable.Repeat((byte)question, times)]);
 
         public void UntilIn()
         {

@@ -74,6 +74,13 @@ public sealed class MailWindowTests : UITest
         return MailTexts.GetBody(new BattlePassLeaderboardRewardMessage(Prize, 3, season.Id));
     }
 
+    [Test]
+    public void AnotherPlayersNameCantAskForTheReadersOwn()
+    {
+        string letter = $"{Names.GetMessageFormatted("%name%[b]%uid%")} asks %name%.";
+        Assert.That(PlexiText.StripSymbols(MailWidget.GetParametersReplaced(letter)), Is.EqualTo($"%name%[b]%uid% asks {Me.Name}."));
+    }
+
     private static void Add(MailDataBase mail, int time, bool isRead = false)
     {
         mail.PostTime = time;

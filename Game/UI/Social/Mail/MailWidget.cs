@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Game.UI;
 
 /// <summary>The summary of a mail: who sent it, what it is about and when it came.</summary>
-public class MailWidget : Form
+public partial class MailWidget : Form
 {
     private const string UID = "%uid%", NAME = "%name%";
     private const int TOPIC_LENGTH = 50;
@@ -42,10 +44,17 @@ public class MailWidget : Form
     public static string GetTime(MailDataBase mail) =>
         TimeFormatter.GetFullDateString(TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mail.PostTime)));
 
-    /// <summary>Puts the player's own id and name where a text asks for them.</summary>
-    public static string GetParametersReplaced(string value) => value
-        .Replace(UID, Figures.Id(PlayerSession.ClientId), StringComparison.Ordinal)
-        .Replace(NAME, Names.Escape(Names.GetPlayerNameValidated(PlayerData.Current.Name)), StringComparison.Ordinal);
+    /// <summary>
+    /// Puts the player's own id and name where a text asks for them. Another player's name within it may look like such a question, and
+    /// stays as it was typed.
+    /// </summary>
+    public static string GetParametersReplaced(string value) => Parameter().Replace(value, asked =>
+        PlexiText.IsTyped(value.AsSpan(0, asked.Index)) ? asked.Value
+        : asked.Value == UID ? Figures.Id(PlayerSession.ClientId)
+        : Names.Escape(Names.GetPlayerNameValidated(PlayerData.Current.Name)));
+
+    [GeneratedRegex($"{UID}|{NAME}")]
+    private static partial Regex Parameter();
 
     protected override void OnInit() => m_claimRewardButton?.OnAction = ClaimRewardButtonAction;
 

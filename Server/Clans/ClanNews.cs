@@ -21,7 +21,7 @@ public sealed class ClanNews(ServerState state) : Store(state)
     {
         int[] hosts = [.. clan.Members.Where(mate => mate.Role != ClanMemberRole.Member).Select(mate => mate.ClientId)];
         Tell(hosts, by: applicant);
-        foreach (int host in hosts)
+        foreach (int host in hosts.Where(host => State.Get<StrangerMail>().TakesRequest(host, applicant)))
             Write(host, Mail.ClanRequest, State.Population.NameOf(applicant) ?? "", by: applicant);
     }
 

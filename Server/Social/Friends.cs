@@ -43,11 +43,13 @@ public sealed class Friends : Store
     {
         if (clientId == other || !Exists(other))
             return false;
-        if (AreFriends(clientId, other) || State.Population.HasBlocked(other, clientId) || Answer(clientId, other, isAccepted: true))
+        if (AreFriends(clientId, other) || State.Population.HasBlocked(other, clientId) || Answer(clientId, other, isAccepted: true)
+            || HasAsked(clientId, other) || !State.Get<StrangerMail>().TakesRequest(other, clientId))
+        {
             return true;
-        if (Database.Execute("INSERT OR IGNORE INTO friend_requests VALUES ($1, $2)", other, clientId) == 0)
-            return true;
+        }
 
+        Database.Execute("INSERT INTO friend_requests VALUES ($1, $2)", other, clientId);
         if (Population.IsSimulated(other))
             State.Get<Acts>().Plan(new Act(ACCEPT, other, clientId), Random.Shared.Next(5, A_MINUTE - 5));
         else if (State.Population.Find(clientId) is { } player)
@@ -121,6 +123,9 @@ public sealed class Friends : Store
         if (!State.Get<Acts>().IsPlanned(ASK, Population.NOBODY, clientId))
             State.Get<Acts>().Plan(new Act(ASK, Population.NOBODY, clientId), Random.Shared.Next(SOONEST_ASKED, LATEST_ASKED));
     }
+
+    private bool HasAsked(int clientId, int other) =>
+        Database.Number("SELECT 1 FROM friend_requests WHERE client_id = $1 AND from_id = $2", other, clientId) > 0;
 
     private FriendInfo Describe(int friend) =>
         State.Population.Find(friend) is { } player ? new FriendInfo(player.Info) : new FriendInfo { ClientId = friend, TitleId = -1 };

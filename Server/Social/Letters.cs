@@ -9,22 +9,12 @@ public sealed class Letters : Store
     private const int LONGEST_LETTER = 1000;
     private const int SOONEST_ANSWER = 30, LATEST_ANSWER = 240, LONGEST_WAIT = 5 * 60;
 
-    private const int A_DAY = 24 * 3600;
-
-    /// <summary>So many letters of strangers reach a player in a day (UTC). A thousand would bury what his friends have sent.</summary>
-    private const int MOST_OF_STRANGERS = 50;
-
     private readonly Phrasebook m_answers = new("answers.txt");
 
     /// <summary>
     /// From one player to another. More would bury what others have sent him, so they wait; those that would wait too long are dropped.
     /// </summary>
     private readonly Allowance<(int Sender, int Receiver)> m_allowance = new(atOnce: 5, seconds: 15);
-
-    /// <summary>How many have come today, by receiver. Whoever counts here holds the database, so nobody else does.</summary>
-    private readonly Dictionary<int, int> m_ofStrangers = [];
-
-    private int m_day;
 
     public Letters(ServerState state) : base(state)
     {
@@ -58,22 +48,9 @@ public sealed class Letters : Store
         };
         if (Population.IsSimulated(letter.ReceiverId))
             PlanAnswer(letter);
-        else if (State.Accounts.Find(letter.ReceiverId) != null && !State.Population.HasBlocked(letter.ReceiverId, letter.SenderId)
-            && (IsKnown(letter.ReceiverId, letter.SenderId) || HasRoomForStranger(letter.ReceiverId)))
+        else if (State.Accounts.Find(letter.ReceiverId) != null
+            && State.Get<StrangerMail>().TakesLetter(letter.ReceiverId, letter.SenderId))
             State.Inbox.Append(InboxStream.Of(letter.ReceiverId), letter);
-    }
-
-    /// <summary>Whether he is a friend, or of the same clan.</summary>
-    private bool IsKnown(int clientId, int other) =>
-        State.Get<Friends>().AreFriends(clientId, other) || State.Get<Clans>().OfMember(clientId)?.Find(other) != null;
-
-    private bool HasRoomForStranger(int receiver)
-    {
-        int today = State.Now / A_DAY;
-        if (m_day != today)
-            m_ofStrangers.Clear();
-        m_day = today;
-        return (m_ofStrangers[receiver] = m_ofStrangers.GetValueOrDefault(receiver) + 1) <= MOST_OF_STRANGERS;
     }
 
     private void PlanAnswer(PlayerMessage letter)

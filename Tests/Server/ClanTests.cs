@@ -50,6 +50,7 @@ public sealed class ClanTests : ServerTest
     [TestCase("leader", "UpdateClanParameters:\u200B", ExpectedResult = LogicError, TestName = "a clan has a name that one can see")]
     [TestCase("leader", "UpdateClanParameters:\u202Equiet HARBOUR", ExpectedResult = ExistingNameUsed)]
     [TestCase("stranger", "CreateClan:iron kettle", ExpectedResult = ExistingNameUsed)]
+    [TestCase("stranger", "CreateClan:Ir\u043En Kettl\u0435", ExpectedResult = ExistingNameUsed, TestName = "no clan passes for another")]
     [TestCase("stranger", "CreateClan:Tin Kettle", ExpectedResult = OK)]
     [TestCase("member", "CreateClan:Tin Kettle", ExpectedResult = LogicError)]
     [TestCase("officer", "CompleteClanRequest applicant", ExpectedResult = OK)]
@@ -142,6 +143,20 @@ public sealed class ClanTests : ServerTest
             int name = english.IndexOf(PlexiText.STOP_ENCODING, StringComparison.Ordinal) + PlexiText.STOP_ENCODING.Length;
             return kind.Replace("{0}", $"{{{english[name..english.IndexOf(PlexiText.RESUME_ENCODING, StringComparison.Ordinal)]}}}");
         }
+    }
+
+    /// <summary>Whoever founds a clan takes back what he has asked for elsewhere.</summary>
+    [Test]
+    public void AskingAgainAndAgainFillsNobodysMailbox()
+    {
+        for (int round = 0; round < 30; round++)
+        {
+            Assert.That(Do("stranger", "SendClanRequest", ClanId), Is.EqualTo(OK));
+            Assert.That(Do("stranger", "CreateClan", $"Own {round}", "", ClanType.Open), Is.EqualTo(OK));
+            Assert.That(Do("stranger", "RemoveClan"), Is.EqualTo(OK));
+        }
+
+        Assert.That(News("leader").OfType<TextMessage>().Count(), Is.InRange(1, 5));
     }
 
     [Test]

@@ -24,7 +24,11 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             WriteEpisode(plan);
 
         foreach (int loot in recipe.ReadIds("loot"))
-            TagWithSpots("loot-node", $"loot=\"{loot}\"", SPOTS, LOOT_ROOM);
+        {
+            (string hull, string ring) = GetLook(loot);
+            TagWithSpots("loot-node", $"loot=\"{loot}\" hull=\"{hull}\" ring=\"{ring}\"", SPOTS, LOOT_ROOM);
+        }
+
         foreach (int pirate in recipe.ReadIds("pirates"))
             TagWithSpots(HasFixedFleet(pirate) ? "fleet-spawner" : "pirate-spawner", $"entity=\"{pirate}\"", PIRATE_SPOTS, SPOT_ROOM);
         foreach (int pirate in recipe.ReadIds("furnace"))
@@ -47,6 +51,15 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             Invariant($"start=\"{At(layout.Start)}\" heading=\"0 {Toward(layout.Start, layout.Stops[1]):F0} 0\""),
             $"{m_tags}<EpisodeMap m_episodeId=\"{plan?.Id ?? -1}\"><m_areas><item m_vertices=\"{shore}\"/></m_areas></EpisodeMap>");
     }
+
+    /// <summary>The hull of a pick-up and the colour of its ring. What an event's hunters are after must not look like a crate.</summary>
+    private static (string Hull, string Ring) GetLook(int loot) => LootData.Get(loot)?.Type switch
+    {
+        LootData.LootType.Halloween => ("ember_seed", "#C8501A"),
+        LootData.LootType.Cyberpunk => ("beacon_bug", "#3FB84E"),
+        LootData.LootType.Spring => ("honeylight", "#D89A2A"),
+        _ => ("crate", "#2E7FA8"),
+    };
 
     private static PirateData? GetPirate(int entity) => SpaceEntityData.Get(entity)?.SpecificData as PirateData;
 

@@ -105,8 +105,8 @@ public sealed class PromoCodes : Store
     {
         if (code.Length is 0 or > LONGEST_CODE)
             return Verdict(ServerResponseCodes.NoData);
-        if (code.Equals(player.CodeHunt?.PersonalCode, StringComparison.OrdinalIgnoreCase))
-            return IsRedeemed(code, clientId) ? Verdict(ServerResponseCodes.PromoCodeAlreadyRedeemed)
+        if (player.CodeHunt?.PersonalCode is { } personal && CodeGenerator.IsMeant(code, personal))
+            return IsRedeemed(personal, clientId) ? Verdict(ServerResponseCodes.PromoCodeAlreadyRedeemed)
                 : Pay(clientId, CODE_HUNT, State.Content.ServerMail.CodeHunt);
         if (Database.Query("SELECT campaign FROM promo_codes WHERE code = $1", row => row.GetInt32(0), code) is not [var id]
             || Find(id) is not { } campaign)

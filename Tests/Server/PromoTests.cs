@@ -12,8 +12,10 @@ public sealed class PromoTests : ServerTest
     [TestCase("late", "A", ExpectedResult = "PromoCodeExpired")]
     [TestCase("strong", "A B", ExpectedResult = "OK PromoConditionNotMatched")]
     [TestCase("riddle", "A", ExpectedResult = "PromoConditionNotMatched", TestName = "a condition that only the game can answer isn't met")]
-    [TestCase("AB12-CD34", "A A B", ExpectedResult = "OK PromoCodeAlreadyRedeemed NoData", TestName = "the personal code of the code hunt")]
-    [TestCase("ab12-cd34", "A", ExpectedResult = "OK", TestName = "in small letters too, as any other code")]
+    [TestCase("AB10-CI34", "A A B", ExpectedResult = "OK PromoCodeAlreadyRedeemed NoData", TestName = "the personal code of the code hunt")]
+    [TestCase("ab10-ci34", "A", ExpectedResult = "OK", TestName = "in small letters too, as any other code")]
+    [TestCase("ABIOC134", "A", ExpectedResult = "OK", TestName = "and as it was read from the screen")]
+    [TestCase("AB10-CI35", "A", ExpectedResult = "NoData")]
     [TestCase("", "A", ExpectedResult = "NoData")]
     public string EachCodeHasItsVerdict(string code, string players)
     {
@@ -23,7 +25,7 @@ public sealed class PromoTests : ServerTest
         Add("late", new PromoCampaign { LimitByTime = true, EndUnixTime = State.Now });
         Add("strong", new PromoCampaign { RedeemCondition = new("level >= 10"), CampaignType = PromoCampaign.PromoCampaignType.Infinite });
         Add("riddle", new PromoCampaign { RedeemCondition = new("getItems(5) > 0") });
-        Commit("A", new PlayerSummary { Level = 10, CodeHunt = new StoredCodeHunt { PersonalCode = "AB12-CD34" } });
+        Commit("A", new PlayerSummary { Level = 10, CodeHunt = new StoredCodeHunt { PersonalCode = "AB10-CI34" } });
         Commit("B", new PlayerSummary { Level = 9 });
         Control("clock +1");
 

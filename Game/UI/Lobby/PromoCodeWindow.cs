@@ -37,7 +37,7 @@ public sealed class PromoCodeWindow : Window
         // The code may have been redeemed before, by a call whose answer was lost.
         if (request.ServerResponse is ServerResponseCodes.OK or ServerResponseCodes.PromoCodeAlreadyRedeemed
             && PlayerData.WorkingCopy?.CyberpunkEvent is { } hunt
-            && request.PromoCode.Equals(hunt.PersonalCyberpunkCode, StringComparison.OrdinalIgnoreCase))
+            && CodeGenerator.IsMeant(request.PromoCode, hunt.PersonalCyberpunkCode))
         {
             hunt.IsCodeRedeemed = true;
         }

@@ -70,7 +70,7 @@ internal static class TextWrapper
             if (first)
                 continue;
 
-            if (cursor.isBlank && !previous.isBlank && (kind == Break.InsideWord || !JoinsAmount(previous, cursor)))
+            if (cursor.isBlank && !previous.isBlank && (kind == Break.InsideWord || !Joins(previous, cursor)))
             {
                 best = cursor;
                 kind = Break.Blank;
@@ -89,6 +89,12 @@ internal static class TextWrapper
         }
         return Break.TextEnd;
     }
+
+    private static bool Joins(in TextCursor before, TextCursor blank) => JoinsAmount(before, blank) || JoinsMark(before, blank);
+
+    /// <summary>French sets its marks apart, as in "« Oui » ?"; none of them may begin a line, nor the opening one end it.</summary>
+    private static bool JoinsMark(in TextCursor before, TextCursor blank) =>
+        before.character == '«' || (blank.Next() && blank.character is '?' or '!' or ':' or ';' or '»');
 
     /// <summary>
     /// A coin at the end of one line says nothing about the number at the start of the next, nor does that number about its unit, as in "10

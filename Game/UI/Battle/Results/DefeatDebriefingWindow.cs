@@ -108,7 +108,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
             .Where(mission => mission is { IsMain: true, Episode: not null }
                 && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
             .MaxBy(mission => mission.GetGlobalMainNumber());
-        if (mission is null)
+        if (mission is null || !Campaign.IsRaidAvailable())
         {
             Notice.Queue("DebriefingDefeatWindow_Unavailable");
             return;

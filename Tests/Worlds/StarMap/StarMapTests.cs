@@ -49,6 +49,20 @@ public sealed class StarMapTests : UITest
     }
 
     [Test]
+    public void TheWayToAMissionIsSeenOpeningOnlyOnce()
+    {
+        Win(FIRST, NORMAL, 3);
+        Campaign.LastCompletedMainMission = MissionData.Get(FIRST);
+        Open();
+        Assert.That(IsLockSeen(), "it opens now");
+        Enter(GameState.Lobby);
+        Open();
+        Assert.That(IsLockSeen(), Is.False, "it has been open for long");
+
+        static bool IsLockSeen() => Map.GetFocusEffectObject(SECOND)!.UiInstance!.All<Sprite>().Any(icon => icon.spriteName == "lock");
+    }
+
+    [Test]
     public void PortalsLeadToEachOther()
     {
         GameCore.WinUpTo(MissionData.Get(2002)!, NORMAL);

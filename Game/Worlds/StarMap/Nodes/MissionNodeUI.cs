@@ -41,9 +41,15 @@ public sealed class MissionNodeUI : NodeUIBase<MissionNodeState>
             return;
 
         if (Campaign.LastCompletedMainMission is { } last && last == MissionStorage.Instance.GetPrev(mission))
+        {
+            // The way opens once. Whoever comes back later finds it open.
+            Campaign.LastCompletedMainMission = null;
             StartRoutine(Unlock());
+        }
         else
+        {
             m_eventHub.Alive()?.OnEvent(ACTIVE);
+        }
     }
 
     protected override void Init()

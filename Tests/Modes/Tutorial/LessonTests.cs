@@ -253,6 +253,14 @@ public sealed class LessonTests : GameTest
     }
 
     [Test]
+    public void AfterTheAutopilotsLessonTheShipIsWhereThePlayerGoesOn()
+    {
+        Begin(Raid, () => Win(2002));
+        Follow(Raid, () => false);
+        Until(() => EpisodeMap.Instance?.GetFocusEffectObject(2002) is { State: MissionNodeState.InOpenSector_Active });
+    }
+
+    [Test]
     public void ALampBurnsBeforeAnybodySpeaks()
     {
         Begin(Tips, () => Win(8496));

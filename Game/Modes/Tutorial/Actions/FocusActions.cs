@@ -331,15 +331,16 @@ internal static class FocusActions
         }
     }
 
-    /// <summary>Brings the player's ship to the map of a mission.</summary>
+    /// <summary>
+    /// Brings the player's ship to a mission, also on another map. Where none is named, that is the one which he has to fight next.
+    /// </summary>
     private sealed class TravelToMission : StateAction
     {
         [Serialize] private int missionId = -1;
 
         public override void OnEnter()
         {
-            if (MissionData.Get(missionId) is { } mission)
-                EpisodeMap.TeleportToMission(mission, null);
+            EpisodeMap.TeleportToMission(missionId == -1 ? Campaign.NextMission : MissionData.Get(missionId), null);
             Finish();
         }
     }

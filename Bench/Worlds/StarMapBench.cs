@@ -30,6 +30,10 @@ public sealed class StarMapBench : IBenchmark
     private void InWindow(Report report)
     {
         FrameLedger.Await(GameStateTransitionTask.Start(GameState.Lobby));
+
+        // Or the page of what these victories have earned would open over the map while its frames are measured.
+        foreach (QuestsChainState chain in QuestStates.Instance!.QuestSets.SelectMany(set => set.QuestsChainStates))
+            chain.PlayerNotified = true;
         long start = Stopwatch.GetTimestamp();
         EpisodeMap.EpisodeToLoad = EpisodeData.Get(EPISODE);
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);

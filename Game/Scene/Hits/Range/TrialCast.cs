@@ -19,7 +19,12 @@ public static class TrialCast
         // A passive that answers an event is told that the first enemy caused it.
         BattleInstance battle = player.BattleInstance!;
         List<Cell> cause = [.. battle.Battlefield.GetAliveUnits(caster.Side.Opposite()).Take(1).Select(unit => unit.Cell!)];
-        charge?.State = charge.Immediate ? AbilityChargeState.Available : AbilityChargeState.Activated;
+        charge?.State = AbilityChargeState.Activated;
+
+        // Asked only now, since a charge whose first time alone is immediate has its long one from here on.
+        if (charge is { Immediate: true })
+            charge.State = AbilityChargeState.Available;
+
         battle.PushAction(new UseAbility(battle.Round, caster, ability, ability.Index, cause));
     }
 

@@ -161,19 +161,20 @@ public sealed partial class ContainerWidget : Form
         var ticket = HeroTicketData.Get(itemId);
         HeroInstance? ship = ticket is null ? null : HeroInstance.Create(ticket);
         m_ship.obj.SetActive(ship is not null);
-        m_getShipLabel.obj.SetActive(ship is not null);
         m_premiumItem.obj.SetActive(ship is null);
         if (ship is null)
         {
             HideShipEffect();
             m_premiumItem.SetContent(itemId, count);
-            m_description.text = ParseDescription(config.GetDescription(), m_premiumItem.GetItemData()?.Name);
+            ItemData? item = m_premiumItem.GetItemData();
+            m_getShipLabel.text = item is HeroSkinData { HeroData: { } owner } ? GetHeading(owner.Name, isSkin: true)
+                : item is null ? "" : GetHeading(item.Name, isSkin: false);
+            m_description.text = ParseDescription(config.GetDescription(), item?.Name);
             return null;
         }
 
         ship.SkinIndex = config.PremiumItemSkinIndex;
-        m_getShipLabel.text =
-            TextStorage.GetText(ship.SkinIndex == 0 ? "ContainersWindow_InfoTop" : "ContainersWindow_InfoTop_Skin", ship.Name);
+        m_getShipLabel.text = GetHeading(ship.Name, isSkin: ship.SkinIndex != 0);
         m_description.text = ParseDescription(config.GetDescription(), ship.Name);
         m_ship.SetContent(ship);
         m_shipParticles.Play();
@@ -197,6 +198,9 @@ public sealed partial class ContainerWidget : Form
         GameplayEventHelper.ApplyContainerPremium(ContainersData.GetActivity(position), ref itemId, ref chance);
         return (itemId, config.GetPremiumItemCount(purchaseCount));
     }
+
+    private static string GetHeading(string name, bool isSkin) =>
+        TextStorage.GetText(isSkin ? "ContainersWindow_InfoTop_Skin" : "ContainersWindow_InfoTop", name);
 
     private void ShowDropRates()
     {

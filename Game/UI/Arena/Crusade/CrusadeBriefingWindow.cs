@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>Shows who defends the next stage of the crusade and what it pays.</summary>
 public sealed class CrusadeBriefingWindow : BriefingPage
 {
-    internal const string PLACE = "backdrops/crusade";
-
     [Serialize] private UILabel m_title = null!, m_enemyTitle = null!;
     [Serialize] private UIButton2 m_nextButton = null!, m_intelButton = null!;
     [Serialize] private List<ShipWidgetMob> m_ships = [];
@@ -13,7 +11,10 @@ public sealed class CrusadeBriefingWindow : BriefingPage
 
     private CrusadeBase m_crusade = null!;
 
-    protected override string? Place => PLACE;
+    protected override string? Place => PlaceOf(m_crusade);
+
+    /// <summary>The picture of the portal to which this crusade flies.</summary>
+    internal static string PlaceOf(CrusadeBase crusade) => crusade is EventCrusade ? "backdrops/crusade-moon" : "backdrops/crusade";
 
     protected override void OnInit()
     {
@@ -29,9 +30,9 @@ public sealed class CrusadeBriefingWindow : BriefingPage
 
     protected override void OnShow()
     {
-        base.OnShow();
         m_crusade = CrusadeService.Instance?.GetCurrentInstance()
             ?? throw new InvalidOperationException("No crusade is chosen: set CrusadeService.CurrentMode before opening its briefing");
+        base.OnShow();
         m_title.text = m_crusade.TitleCrusadeBriefingWindow;
 
         IReadOnlyList<HeroInstance> ships = m_crusade.HasEnemy ? m_crusade.CurrentStageDefenders : [];
@@ -48,6 +49,8 @@ public sealed class CrusadeBriefingWindow : BriefingPage
     }
 
     [Sample] private static void Typical(CrusadeBriefingWindow window) => SampleModes.Crusade();
+
+    [Sample] private static void GreatPortal(CrusadeBriefingWindow window) => SampleModes.Crusade(CrusadeService.Mode.Event);
 
     [Sample] private static void NoOpponent(CrusadeBriefingWindow window) => SampleModes.Crusade().ResetEnemyProgress();
 }

@@ -6,7 +6,7 @@ public sealed class CrusadeDeck(CrusadeBase crusade) : DeckRules(DeckWindow.Mode
     public CrusadeBase Crusade => crusade;
     public override bool ShowsStats => true;
     public override string FailureText => "Start crusade battle failed";
-    public override string? Place => CrusadeBriefingWindow.PLACE;
+    public override string? Place => CrusadeBriefingWindow.PlaceOf(crusade);
 
     public override void UpdateDecks() => crusade.UpdateDeck();
 

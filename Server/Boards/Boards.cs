@@ -156,9 +156,18 @@ public sealed class Boards : Store
                let luck = new Dice(player.ClientId, (int)board.Type, (int)board.Identifier).Share()
                let talent = (player.Diligence + luck) / 2
                let played = player.PlayedBetween(course.Start, now) / (double)Math.Max(player.PlayedBetween(course.Start, course.End), 1)
-               let fleet = board.IsOfDamage ? player.Power / Population.STRONGEST : 1
-               let score = (int)(top * talent * talent * played * fleet)
+               let goal = top * talent * talent * played
+               let score = board.IsOfDamage ? Fight(player, course, goal * player.Power / Population.STRONGEST) : (long)goal
                where score > 0
                select new Standing(player.ClientId, score);
+    }
+
+    /// <summary>Damage comes by whole battles: whoever has begun has dealt no less than a real player who fights his first one.</summary>
+    private long Fight(SimulatedPlayer player, BoardCourse course, double goal)
+    {
+        long damage = 0;
+        for (int battle = 0; damage < goal; battle++)
+            damage += BossStrike.Guess(State, player.ClientId, fleets: 1, time: course.Start + battle);
+        return damage;
     }
 }

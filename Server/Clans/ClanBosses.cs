@@ -260,7 +260,7 @@ public sealed class ClanBosses : Store
                     if (waits)
                         continue;
 
-                    long damage = ClanBossStrike.Guess(State, clientId, ClanBossState.GetDeckCount(Rules, boss.Cycle), time);
+                    long damage = BossStrike.Guess(State, clientId, ClanBossState.GetDeckCount(Rules, boss.Cycle), time);
                     Strike(clan.Id, boss, clientId, damage, isKilled: false, time, time / A_DAY);
                 }
             }

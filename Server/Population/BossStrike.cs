@@ -1,7 +1,7 @@
 namespace Server;
 
-/// <summary>What a simulated member's try takes from a boss.</summary>
-public static class ClanBossStrike
+/// <summary>What a simulated player's try takes from a boss.</summary>
+public static class BossStrike
 {
     /// <summary>Points for each point of power, as battles without a display have shown.</summary>
     private const double DAMAGE_OF_POWER = 9.4;

@@ -35,6 +35,20 @@ public sealed class EventBoardTests : ServerTest
     }
 
     [Test]
+    public void FromTheFirstHourOnOthersHaveDealtTheDamageOfWholeBattles()
+    {
+        (_, Board board) = Begin("GutteringKing", EventActivity.GenericImmortalBoss, LeaderboardType.ImmortalBossDamage);
+        Control("clock +3600");
+        List<Standing> first = State.Boards.Read(board);
+        Assert.That(first, Has.Count.AtLeast(10));
+        Assert.That(first.Select(line => line.Score / State.Population.PowerOf(line.Id)), Is.All.InRange(7, 12), "each has fought once");
+
+        Control($"clock +{DAY}");
+        var later = State.Boards.Read(board).ToDictionary(line => line.Id, line => line.Score);
+        Assert.That(first.Select(line => later[line.Id] - line.Score), Is.All.Not.Negative.And.Some.Positive);
+    }
+
+    [Test]
     public void WhoeverComesToTheCrusadeForOneDayIsPaidToo()
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -9,32 +10,23 @@ public sealed class Administrator(ServerState state) : Store(state)
     /// <summary>Below the ids of players.</summary>
     public const int ID = 1;
 
-    private const int MAX_FAILURES = 5;
-    private const int PAUSE = 60_000;
-
     private readonly Lock m_gate = new();
-    private int m_failures;
-    private long m_pauseEnds;
 
-    /// <summary>Null for anybody else, and for him too during the pause that follows several failures.</summary>
-    public SessionData? LogIn(string? name, string? password)
+    /// <summary>Each address has its own failures: whoever guesses must not shut out the one who could ban him.</summary>
+    private readonly Allowance<IPAddress> m_failures = new(atOnce: 5, seconds: 12);
+
+    /// <summary>Null for anybody else, and for him too where several failures have come from his address.</summary>
+    public SessionData? LogIn(string? name, string? password, IPAddress from)
     {
         lock (m_gate)
         {
-            if (State.Options.Administrator is not { } credentials || Environment.TickCount64 < m_pauseEnds)
+            if (State.Options.Administrator is not { } credentials || !m_failures.Allows(from))
                 return null;
             if (IsSame(name, credentials.Name) & IsSame(password, credentials.Password))
-            {
-                m_failures = 0;
                 return State.Sessions.Open(ID);
-            }
 
-            State.Log.Write("A wrong administrator's name or password");
-            if (++m_failures == MAX_FAILURES)
-            {
-                m_failures = 0;
-                m_pauseEnds = Environment.TickCount64 + PAUSE;
-            }
+            m_failures.TryTake(from);
+            State.Log.Write($"A wrong administrator's name or password from {from}");
             return null;
         }
     }

@@ -13,13 +13,21 @@ public sealed class Allowance<TKey>(int atOnce, double seconds) where TKey : not
     /// <summary>False for one time too many, which doesn't count.</summary>
     public bool TryTake(TKey who) => TryWait(who, longest: 0) != null;
 
+    /// <summary>Whether it may be done now. To ask doesn't count.</summary>
+    public bool Allows(TKey who)
+    {
+        double now = Environment.TickCount64;
+        lock (m_gate)
+            return RestoredAfter(who, now) - now <= atOnce * seconds * 1000;
+    }
+
     /// <summary>In how many seconds it may be done; null, and it doesn't count, when that would be too long.</summary>
     public double? TryWait(TKey who, double longest)
     {
-        double now = Environment.TickCount64, each = seconds * 1000;
+        double now = Environment.TickCount64;
         lock (m_gate)
         {
-            double restored = Math.Max(m_restored.GetValueOrDefault(who), now) + each, wait = restored - now - atOnce * each;
+            double restored = RestoredAfter(who, now), wait = restored - now - atOnce * seconds * 1000;
             if (wait > longest * 1000)
                 return null;
 
@@ -29,6 +37,8 @@ public sealed class Allowance<TKey>(int atOnce, double seconds) where TKey : not
             return Math.Max(wait / 1000, 0);
         }
     }
+
+    private double RestoredAfter(TKey who, double now) => Math.Max(m_restored.GetValueOrDefault(who), now) + seconds * 1000;
 
     private void Forget(double now)
     {

@@ -17,9 +17,10 @@ public sealed class ZedivoService : Service
     private PlayerFiles Players => State.Get<PlayerFiles>();
 
     [WithoutSession]
-    public Reply<AuthData> Auth(string? name, string? password) => State.Get<Administrator>().LogIn(name, password) is { } session
-        ? new AuthData { clientId = Administrator.ID, session = session, access = uint.MaxValue }
-        : REFUSED;
+    public Reply<AuthData> Auth(string? name, string? password) =>
+        State.Get<Administrator>().LogIn(name, password, Caller.From) is { } session
+            ? new AuthData { clientId = Administrator.ID, session = session, access = uint.MaxValue }
+            : REFUSED;
 
     public Reply<GeneralDataRequestResult> GetGeneralDataJSON(string? section) => State.Publisher.GetSection(section ?? "") is { } json
         ? new GeneralDataRequestResult { json = json }

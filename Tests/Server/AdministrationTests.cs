@@ -1,3 +1,4 @@
+using System.Net;
 using Server;
 using static Game.Net.ServerResponseCodes;
 
@@ -26,14 +27,15 @@ public sealed class AdministrationTests : ServerTest
     }
 
     [Test]
-    public void FiveWrongPasswordsCloseTheDoorForAMinute()
+    public void FiveWrongPasswordsCloseTheDoorToTheirAddress()
     {
-        using var guest = new BareClient(Address);
+        using var guest = new BareClient(Address, IPAddress.Parse("127.0.0.2"));
         for (int i = 0; i < 5; i++)
             Assert.That(guest.Administrate(TestServer.ADMINISTRATOR, "guess"), Is.EqualTo(LogicError));
 
         Assert.That(guest.Administrate(TestServer.ADMINISTRATOR, TestServer.PASSWORD), Is.EqualTo(LogicError), "even with the right one");
         Assert.That(Admin("GetPromoCampaigns").Code, Is.EqualTo(OK), "who is inside stays there");
+        Assert.That(m_admin.Administrate(TestServer.ADMINISTRATOR, TestServer.PASSWORD), Is.EqualTo(OK), "nobody shuts him out");
     }
 
     [Test]

@@ -26,7 +26,9 @@ public sealed class PublicPlayers : Store
         m_limits = new Lazy<int>(ReadLimits);
     }
 
-    private string[] SimulatedSigns => field ??= [.. State.Population.Names.Select(PublicText.SignOf)];
+    /// <summary>Those of the simulated players, and of whoever signs the server's own mail.</summary>
+    private HashSet<string> ReservedSigns =>
+        field ??= [.. State.Population.Names.Concat(State.Options.Content.Result.ServerMail.GetSenders()).Select(PublicText.SignOf)];
 
     /// <summary>Null before the player's first commit.</summary>
     public RealPlayer? Find(int clientId)
@@ -76,7 +78,7 @@ public sealed class PublicPlayers : Store
     public bool HasName(string name, int except = SharedConsts.INVALID_CLIENT_ID)
     {
         string sign = PublicText.SignOf(name);
-        return SimulatedSigns.Contains(sign)
+        return ReservedSigns.Contains(sign)
             || Database.Number("SELECT 1 FROM public_players WHERE name_sign = $1 AND client_id <> $2 LIMIT 1", sign, except) > 0;
     }
 
@@ -127,7 +129,7 @@ public sealed class PublicPlayers : Store
 
         // One question for all of them, since a thousand players may want the same.
         string sign = PublicText.SignOf(name) + ' ';
-        HashSet<string> taken = [.. SimulatedSigns, .. Database.Query(
+        HashSet<string> taken = [.. ReservedSigns, .. Database.Query(
             "SELECT name_sign FROM public_players WHERE name_sign > $1 AND name_sign < $2", row => row.GetString(0), sign, sign + ':')];
         int number = 2;
         while (taken.Contains($"{sign}{number}"))

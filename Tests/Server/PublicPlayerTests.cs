@@ -80,8 +80,11 @@ public sealed class PublicPlayerTests : ServerTest
         Assert.That(ada.Call(COMMIT, Rududa.Serialize(new PlayerSummary { Name = "Ada", Revision = 1 })).As<bool>());
         Assert.That(State.Population.NameOf(ada.ClientId), Is.EqualTo("Ada"));
 
-        using BareClient third = Named("C", State.Population.FindSimulated(Population.FIRST_ID)!.Name);
-        Assert.That(State.Population.NameOf(third.ClientId), Does.EndWith(" 2"));
+        foreach (string taken in State.Content.ServerMail.GetSenders().Distinct().Append(State.Population.NameOf(Population.FIRST_ID)!))
+        {
+            using BareClient third = Named("C" + taken, taken);
+            Assert.That(State.Population.NameOf(third.ClientId), Does.Match(@" \d$"), taken);
+        }
     }
 
     [Test]

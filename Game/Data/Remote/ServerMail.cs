@@ -26,6 +26,11 @@ public sealed class ServerMail
 
     /// <summary>Promo codes that every server knows.</summary>
     public List<ShippedCampaign> Campaigns { get; set; } = [];
+
+    /// <summary>Who signs them, in every language.</summary>
+    public IEnumerable<string> GetSenders() =>
+        new[] { Welcome.From, CodeHunt.From, Invasion.From, ClanRequest.From, ClanAdmission.From, ClanRefusal.From, ClanExpulsion.From }
+            .SelectMany(from => from.localizedStrings.Values);
 }
 
 public sealed class ShippedCampaign

@@ -61,7 +61,7 @@ public sealed class PlayerFiles(ServerState state) : Store(state)
             State.Inbox.DeleteUpTo(InboxStream.Of(clientId), int.MaxValue);
             return 0;
         });
-        State.Sessions.Forget(clientId);
+        SendAway(clientId);
         return true;
     }
 
@@ -77,8 +77,14 @@ public sealed class PlayerFiles(ServerState state) : Store(state)
 
         State.Accounts.Ban(clientId, end, reason);
         if (end > 0)
-            State.Sessions.Forget(clientId);
+            SendAway(clientId);
         return end;
+    }
+
+    private void SendAway(int clientId)
+    {
+        State.Sessions.Forget(clientId);
+        State.Get<ChatRooms>().SendAway(clientId);
     }
 
     /// <summary>A record that says nothing, and so leaves the game with a new player.</summary>

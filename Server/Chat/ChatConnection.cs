@@ -226,13 +226,22 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
     private void EnterClanRoom(int clanId)
     {
-        if (state.Population.ClanOf(ClientId)?.ClanId != clanId)
+        if (!IsMember())
             return;
 
-        Rooms = [ChatRooms.COMMON];
         string room = ChatRooms.OfClan(clanId);
         state.Get<ChatTalk>().CatchUp(room);
-        ChatRooms.Enter(this, room);
+
+        // That takes a while. Whoever is put out of the clan meanwhile must not stay in its room.
+        state.Database.Transaction(() =>
+        {
+            Rooms = [ChatRooms.COMMON];
+            if (IsMember())
+                ChatRooms.Enter(this, room);
+            return 0;
+        });
+
+        bool IsMember() => state.Population.ClanOf(ClientId)?.ClanId == clanId;
     }
 
     private void SayToClan(string text)

@@ -65,6 +65,18 @@ public sealed class ChatRooms : Store
             member.Rooms = [COMMON];
     }
 
+    /// <summary>Ends all connections of a player who may no longer be here.</summary>
+    public void SendAway(int clientId)
+    {
+        foreach (List<ChatConnection> list in (List<ChatConnection>[])[m_awaited, m_admitted])
+        {
+            List<ChatConnection> own;
+            lock (list)
+                own = list.FindAll(member => member.IsOf(clientId));
+            own.ForEach(member => member.End());
+        }
+    }
+
     /// <summary>Somebody has come.</summary>
     public void Greet(ChatConnection stranger) => Add(m_nameless, stranger, MOST_NAMELESS, _ => true);
 

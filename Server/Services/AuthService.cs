@@ -55,8 +55,16 @@ public sealed class AuthService : Service
         if (State.Accounts.Find(clientId) is not { } account)
             return ServerResponseCodes.UnknownClientId;
 
-        return State.Sessions.TakeResponse(clientId, account.Key, resp) ? State.Sessions.Open(clientId)
-            : ServerResponseCodes.WrongChallangeResponse;
+        if (!State.Sessions.TakeResponse(clientId, account.Key, resp))
+            return ServerResponseCodes.WrongChallangeResponse;
+
+        // Looked up only now: he may have been banned since his challenge, or at this moment.
+        SessionData session = State.Sessions.Open(clientId);
+        if (State.Accounts.Find(clientId)?.BannedTill <= State.Now)
+            return session;
+
+        State.Sessions.Forget(clientId);
+        return ServerResponseCodes.Banned;
     }
 
     public Reply<ServerAddressData> GetServerAddress() => Caller.ServerAddress;

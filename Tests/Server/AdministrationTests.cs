@@ -86,6 +86,15 @@ public sealed class AdministrationTests : ServerTest
     }
 
     [Test]
+    public void NobodyKeepsAChallengeForTheTimeAfterHisBan()
+    {
+        byte[] answer = m_ada.Solve();
+        Admin("SetUserEffect", EffectType.Ban, 10, EffectReason.Cheating, m_ada.ClientId);
+
+        Assert.That(m_ada.Call("AuthService/AuthChallangeResponse", m_ada.ClientId, answer).Code, Is.EqualTo(Banned));
+    }
+
+    [Test]
     public void MaintenanceIsEndedByWhoeverBeganIt()
     {
         Admin("SetMaintenance", true, true);

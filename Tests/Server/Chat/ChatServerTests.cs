@@ -144,6 +144,37 @@ public sealed class ChatServerTests : ServerTest
     }
 
     [Test]
+    public void WhoeverIsBannedSpeaksNoMore()
+    {
+        BareChat friend = Join("A"), rude = Join("B");
+        State.Get<PlayerFiles>().Impose(EffectType.Ban, rude.Id, minutes: 10, EffectReason.ChatViolation);
+
+        Assert.That(() => rude.UntilDone(), Throws.Exception);
+        friend.UntilDone();
+        Assert.That(friend.News, Has.None.StartsWith($"{rude.Id}"));
+    }
+
+    [Test]
+    public void WhoeverLeavesAClanWhileHeEntersItsRoomHearsNothingOfIt()
+    {
+        State.Get<ClanFounder>().EnsureDone();
+        int clan = State.Get<Clans>().All.First(clan => clan.Type == ClanType.Open && State.Get<Clans>().HasRoom(clan)).Id;
+        BareChat spy = Join("A");
+        State.Get<Clans>().Ask(spy.Id, clan);
+        Assert.That(State.Population.ClanOf(spy.Id)!.ClanId, Is.EqualTo(clan));
+        State.Database.Transaction(() =>
+        {
+            // Known as a member still, he now waits for what was said there.
+            spy.Send(ChatCommand.CL_JOIN_CLAN_ROOM, clan);
+            Thread.Sleep(300);
+            return State.Get<Clans>().Leave(spy.Id);
+        });
+        spy.UntilDone();
+
+        Assert.That(State.Get<ChatRooms>().CountIn(ChatRooms.OfClan(clan)), Is.Zero);
+    }
+
+    [Test]
     public void AGreetingIsReturnedInItsLanguage()
     {
         BareChat player = Join("A");

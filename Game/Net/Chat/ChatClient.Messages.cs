@@ -45,6 +45,13 @@ public sealed partial class ChatClient
         line.CommandBuffer.Write(message);
         m_notSendedMessages.Add(line);
         if (IsReadyForChat())
+            SendIfHeard(line);
+    }
+
+    /// <summary>The server drops what is said to a clan before its room has been entered, so such a line waits until then.</summary>
+    private void SendIfHeard(CommandSender line)
+    {
+        if (m_isInClanRoom || line.Command != ChatCommand.CL_CLAN_MESSAGE)
             line.Send(m_client);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class ChatClient(IChatFactory factory)
 
     private volatile IChatConnector? m_client;
     private volatile bool m_ready;
+
+    /// <summary>Each connection has to enter it anew.</summary>
+    private volatile bool m_isInClanRoom;
     private volatile int m_roomId = NO_ROOM;
 
     /// <summary>The game's account, or that of a test.</summary>
@@ -47,6 +50,7 @@ public sealed partial class ChatClient(IChatFactory factory)
 
         IChatConnector connector = factory.GetConnector();
         m_client = connector;
+        m_isInClanRoom = false;
         ClientId = credentials.ClientId;
         ClientLanguage = credentials.ClientLanguage;
         return connector.Connect(credentials, () => OnConnected(connector), OnFailed);
@@ -60,7 +64,7 @@ public sealed partial class ChatClient(IChatFactory factory)
             return false;
 
         m_notSendedMessages.RemoveAll(static line => line.Sended);
-        m_notSendedMessages.ForEach(line => line.Send(m_client));
+        m_notSendedMessages.ForEach(SendIfHeard);
         return ProcessReadBuffer(m_client!);
     }
 
@@ -78,7 +82,8 @@ public sealed partial class ChatClient(IChatFactory factory)
         m_lastClanMessageTimeStamp = 0;
     }
 
-    public bool JoinClanRoom(int clanId) => IsReadyForChat() && Send(ChatCommand.CL_JOIN_CLAN_ROOM, fields => fields.Write(clanId));
+    public bool JoinClanRoom(int clanId) =>
+        m_isInClanRoom = IsReadyForChat() && Send(ChatCommand.CL_JOIN_CLAN_ROOM, fields => fields.Write(clanId));
 
     public bool LeaveClanRoom()
     {
@@ -86,6 +91,10 @@ public sealed partial class ChatClient(IChatFactory factory)
             return false;
 
         m_lastClanMessageTimeStamp = 0;
+        m_isInClanRoom = false;
+
+        // What waits for this clan is not for the next.
+        m_notSendedMessages.RemoveAll(static line => line.Command == ChatCommand.CL_CLAN_MESSAGE);
         return Send(ChatCommand.CL_LEAVE_CLAN_ROOM);
     }
 

@@ -13,12 +13,15 @@ public sealed class CommandSender : IDisposable
     public CommandSender(IChatConnector? forClient, ChatCommand command)
     {
         m_forClient = forClient;
+        Command = command;
         CommandBuffer = new BinaryWriter(MemoryStream);
         CommandBuffer.Write((byte)command);
     }
 
     /// <summary>The commands that have gone out since the start.</summary>
     public static int SendedMessagesCount => s_sendedMessagesCount;
+
+    public ChatCommand Command { get; }
 
     public MemoryStream MemoryStream { get; } = new(CLIENT_COMMAND_BUFFER_SIZE);
 

@@ -100,6 +100,24 @@ public sealed class ChatClientTests : EngineTest
     }
 
     [Test]
+    public void ALineForTheClanWaitsForItsRoomOnEachConnection()
+    {
+        m_client.JoinClanRoom(14);
+        m_line.Connected = false;
+        m_client.SendMessage("hello", clanChat: true);
+
+        m_client.Connect(s_me);
+        m_line.Sent.Clear();
+        m_client.ProcessMessages();
+        Assert.That(m_line.Sent, Is.Empty, "nobody would hear it yet");
+
+        m_client.JoinClanRoom(14);
+        m_client.ProcessMessages();
+        m_client.ProcessMessages();
+        Assert.That(m_line.Sent, Is.EqualTo(new[] { Command(11, 14), [12, 5, .. "hello"u8] }));
+    }
+
+    [Test]
     public void AConnectorThatThrowsCostsNoLine()
     {
         m_line.Fault = new IOException("The cable is out");

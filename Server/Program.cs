@@ -9,6 +9,7 @@ internal static class Program
 {
     private const string USAGE =
         "Server --data DIR [--port N] [--chat-port N] [--bind ADDRESS] [--clock SECONDS] [--trace FILE] [--control] [--developer]\n" +
+        "    [--attached], which ends it with its input\n" +
         "Server content [--port N] [--published DIR]";
 
     private static int Main(string[] arguments)
@@ -67,7 +68,11 @@ internal static class Program
         content.SetResult(RemoteContent.Load());
         LoadTables(tables, log);
         server.State.Publisher.Publish();
-        Task.WaitAny(Task.Run(() => ReadInput(server.Control)), server.Site.Http.Stopping);
+        var input = Task.Run(() => ReadInput(server.Control));
+        if (Switches.Has("attached"))
+            Task.WaitAny(input, server.Site.Http.Stopping);
+        else
+            server.Site.Http.Stopping.Wait();
     }
 
     private static ServerOptions ReadOptions(Task<RemoteContent> content, Task tables) =>
@@ -103,7 +108,9 @@ internal static class Program
         }
     }
 
-    /// <summary>Returns when the input ends, which it does however the game has ended.</summary>
+    /// <summary>
+    /// Returns when the input ends. That of a game's own server does so however the game has ended; that of a service may have none.
+    /// </summary>
     private static void ReadInput(ServerControl control)
     {
         while (Console.ReadLine() is { } line)

@@ -63,6 +63,14 @@ public static class Connection
     /// </summary>
     public static IEnumerator LogIn(GameCore core)
     {
+        // Each login would be refused before it goes out, and the server seem not to answer.
+        var server = new Uri(RemoteWebServerConfig.BaseUrl);
+        if (!HttpTransport.MayCarryLogin(server))
+        {
+            yield return NetWindowTask.Show(new NetMessage(NetMessageKind.Important, "error_plain_login", server.Authority)
+                { ButtonKey = "version_mismatch_button_key", OnClick = static () => App.Quit() });
+        }
+
         core.Session = new LogicSession();
         core.Session.Init();
 

@@ -168,6 +168,16 @@ public sealed class LoginTests : ServerTest
     }
 
     [Test]
+    public void ALoginThatWouldGoOutInClearIsExplained()
+    {
+        RemoteWebServerConfig.SetBaseUrl("elsewhere.invalid:1337", null, overrideOriginalUrl: false);
+        new DelegateTask(Connection.LogIn(GameCore.Instance!)).Run();
+        Await(() => m_windows.History != "");
+
+        Assert.That(m_windows.History, Is.EqualTo("error_plain_login"));
+    }
+
+    [Test]
     public void AForgottenSessionComesBackUnseenEvenAfterAFailedTry()
     {
         LogIn();

@@ -20,7 +20,7 @@ public sealed partial class ServerProcess : IDisposable
     /// <exception cref="System.ComponentModel.Win32Exception">The runtime could not be started.</exception>
     public ServerProcess(string dataFolder, Ports ports = default, params string[] switches)
     {
-        string[] arguments = ["--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
+        string[] arguments = ["--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", "--attached", .. switches];
         (string program, string[] first) = FindProgram();
         var start = new ProcessStartInfo(program, [.. first, .. arguments])
             { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true };

@@ -19,6 +19,10 @@ internal static class HttpTransport
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(4),
     }) { MaxResponseContentBufferSize = MAX_ANSWER_BYTES };
 
+    /// <summary>A login goes to another machine only encrypted, unless the player allows more.</summary>
+    public static bool MayCarryLogin(Uri address) =>
+        address.Scheme == Uri.UriSchemeHttps || address.IsLoopback || Switches.Has("plain-login");
+
     /// <summary>Follows redirects by hand, to keep method and body and to check where a login is led.</summary>
     public static async Task<HttpResponseMessage> Send(TransferRequest request, HttpMethod method, (string Name, string Value)[] headers)
     {
@@ -47,9 +51,6 @@ internal static class HttpTransport
             KzLog.Info($"OnBeforeRedirection: trying to redirect to {address}");
         }
     }
-
-    private static bool MayCarryLogin(Uri address) =>
-        address.Scheme == Uri.UriSchemeHttps || address.IsLoopback || Switches.Has("plain-login");
 
     private static bool IsRedirect(HttpStatusCode status) => (int)status is 301 or 302 or 303 or 307 or 308;
 }

@@ -72,13 +72,43 @@ public sealed class StalePageTests : GameTest
         ClanList list = UI.GetWindow<ClanWindow>()!.InChildren<ClanList>(inactive: true)!;
         Until(() => list.currentActiveNodes.Any());
         list.SearchFor(CLAN);
-        Until(() => Names().SequenceEqual([CLAN]));
+        Until(() => Names(list).SequenceEqual([CLAN]));
 
         Clans.RemoveClan(Mate);
         Press("ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton");
-        UntilRead(() => Names() is { Count: > 0 } names && !names.Contains(CLAN));
+        UntilRead(() => Names(list).Count == 0 && Dev.Find("ClanWindow.m_clanList.m_emptyNote") is SceneObject { active: true });
+    }
 
-        List<string?> Names() => [.. list.currentActiveNodes.Select(row => row.linkToData?.Value.ServerData?.Name)];
+    [Test]
+    public void NewsOfTheClanLeaveTheLineThatIsBeingWritten()
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Open, [Own]);
+        Open<ClanWindow>();
+        Until(() => AreListed(Own) && UI.WindowIsActive<ChatWindow>());
+        UI.GetWindow<ChatWindow>()!.SetOpened(true);
+        var line = (TextInput)Dev.Find("ChatWindow.m_input")!;
+        line.value = "Who comes to the";
+
+        Clans.Ask(Mate, clan.Id);
+        UntilRead(() => AreListed(Own, Mate));
+        Assert.That((line.value, ChatWindow.TryClose()), Is.EqualTo(("Who comes to the", true)), "it is still open");
+    }
+
+    [Test]
+    public void ASearchOutlastsTheQuestionToTheClanThatItFound()
+    {
+        int answers = 0;
+        Clans.Found(CLAN, "", ClanType.Closed, [Mate]);
+        Open<ClanWindow>();
+        ClanList list = UI.GetWindow<ClanWindow>()!.InChildren<ClanList>(inactive: true)!;
+        Until(() => list.currentActiveNodes.Any());
+        list.SearchFor(CLAN);
+        Until(() => Names(list).SequenceEqual([CLAN]));
+
+        GetClanDescriptionRequest.OnUpdated += _ => answers++;
+        Press("ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton");
+        UntilRead(() => answers > 0 && Names(list).Exists(name => name != null));
+        Assert.That(Names(list).OfType<string>(), Is.EqualTo(new[] { CLAN }));
     }
 
     [Test]
@@ -291,6 +321,9 @@ public sealed class StalePageTests : GameTest
         from list in page.All<ClanMemberList>()
         from row in list.currentActiveNodes
         select row;
+
+    /// <summary>The clans in the search; null stands where a page is awaited.</summary>
+    private static List<string?> Names(ClanList list) => [.. list.currentActiveNodes.Select(row => row.linkToData?.Value.ServerData?.Name)];
 
     /// <summary>The members on the open page of the clan, from the top, and those who ask to join.</summary>
     private static List<int> Listed() => [.. Rows().Select(row => row.Member?.ClientId ?? 0)];

@@ -8,6 +8,7 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
     [Serialize] private UIButton2 m_createButton = null!, m_leaderboardsButton = null!, m_searchButton = null!;
     [Serialize] private ClanBonusesWidget m_bonus = null!;
     [Serialize] private TextInput m_search = null!;
+    [Serialize] private SceneObject m_emptyNote = null!;
 
     /// <summary>What stands in the input.</summary>
     private string m_searchName = "";
@@ -41,9 +42,13 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
 
     public void Clear()
     {
+        m_emptyNote.SetActive(false);
         ClearData();
         ClearContexts();
     }
+
+    /// <summary>The list is hidden whenever the server is asked, and the search must survive that. So its window ends it.</summary>
+    public void ForgetSearch() => m_searchName = "";
 
     protected override void OnAwake()
     {
@@ -51,6 +56,7 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
         m_createButton.OnAction = () => OnCreateClanClick?.Invoke();
         m_leaderboardsButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Clans);
         m_searchButton.OnAction = Search;
+        onPage = code => m_emptyNote.SetActive(!HasData && code is (ServerResponseCodes.OK or ServerResponseCodes.NoData));
         m_search.submitted += Search;
         m_search.changed += () => m_searchName = m_search.value;
     }
@@ -58,7 +64,6 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        m_searchName = "";
         Clear();
     }
 

@@ -90,6 +90,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         {
             entry.Value.IsClanRequest = false;
             Recount();
+            serverRequest?.Invoke(0, dataList.count, (members, _) => Replace(members));
         }
         else
         {
@@ -173,6 +174,26 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         clan.MemberCount = members.Count;
         ShowCount(clan);
         RedrawRows();
+    }
+
+    /// <summary>Whoever has just been admitted so gets his place among the members, and his power.</summary>
+    private void Replace(List<ClanMemberLeaderboardInfo>? members)
+    {
+        if (members is null || !obj.active)
+            return;
+
+        List<ClanMemberListItem> applicants = [];
+        for (LinkedListNode<ClanMemberListItem>? entry = dataList.first; entry != null; entry = entry.Next)
+        {
+            if (entry.Value.IsClanRequest && !members.Exists(member => member.ClientId == entry.Value.ServerData?.ClientId))
+                applicants.Add(entry.Value);
+        }
+
+        Sort(members);
+        dataList.clear();
+        foreach (ClanMemberListItem row in applicants.Concat(members.Select(member => new ClanMemberListItem { ServerData = member })))
+            dataList.addLast(row);
+        UpdateList(checkRemoved: true);
     }
 
     private void RedrawRows()

@@ -9,6 +9,9 @@ public class ClanWindow : Window
     [Serialize] private ClanMemberList? m_clanLobby;
     [Serialize] private NotificationWidget? m_clanWarNotif;
 
+    /// <summary>Whether the page is that of a clan. It stays so while the clan is asked for again.</summary>
+    private bool m_isMember;
+
     static ClanWindow() => AccountScope.OnEnd(static () => ClanDescription = null);
 
     /// <summary>As the window has taken it over. The list of members, its rows and the settings read it.</summary>
@@ -54,10 +57,14 @@ public class ClanWindow : Window
 
         // An answer that comes while the window fades away would bring the chat back.
         StopRoutines();
-        ShowChat(false);
+        ShowChat(m_isMember = false);
     }
 
-    protected override void OnAfterHide() => ClearLists();
+    protected override void OnAfterHide()
+    {
+        m_clanList?.ForgetSearch();
+        ClearLists();
+    }
 
     protected void ShowSampleClan()
     {
@@ -87,14 +94,17 @@ public class ClanWindow : Window
     {
         ClanDescription = ClanDescriptionObserverTask.Data;
         bool isKnown = ClanDescription != null && !ClanDescriptionObserverTask.IsRequestActive;
-        bool isMember = isKnown && ClanDescription!.ClanId != SharedConsts.INVALID_CLAN_ID;
-        m_clanList?.obj.SetActive(isKnown && !isMember);
-        m_clanLobby?.obj.SetActive(isMember);
-        if (isMember)
+        if (isKnown)
+            m_isMember = ClanDescription!.ClanId != SharedConsts.INVALID_CLAN_ID;
+        m_clanList?.obj.SetActive(isKnown && !m_isMember);
+        m_clanLobby?.obj.SetActive(isKnown && m_isMember);
+        if (isKnown && m_isMember)
             m_clanLobby?.SetContent();
         else if (isKnown)
             m_clanList?.SetContent();
-        ShowChat(isMember);
+
+        // Every news of the clan brings a question. Hiding the chat for it would take the line that the player is writing.
+        ShowChat(m_isMember);
         m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable() ? 1 : 0);
     }
 

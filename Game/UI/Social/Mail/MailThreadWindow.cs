@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed class MailThreadWindow : Window, IShowBackground
 {
     [Serialize] private MailThreadList m_list = null!;
+    [Serialize] private SceneObject m_emptyNote = null!;
 
     /// <summary>The buttons, and in their place the input while something is being written.</summary>
     [Serialize] private SceneObject m_defaultPanel = null!, m_replyPanel = null!;
@@ -81,6 +82,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
         m_list.AddData(m_thread.Select(letter => new MailThreadItem(letter)));
         m_list.UpdateList();
         m_removeButton.obj.SetActive(m_thread.Count > 0);
+        m_emptyNote.SetActive(m_thread.Count == 0);
     }
 
     private void UpdatePanels()

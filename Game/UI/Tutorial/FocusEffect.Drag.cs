@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed partial class FocusEffect
 {
     private const string DRAG_DOWN = "drag_down", DRAG_UP = "drag_up";
+    private const int OVER_ALL_WINDOWS = 1000;
 
     /// <summary>At most one hand rests at a time.</summary>
     private static readonly int s_pauseId = KzTween.GetRandomId();
@@ -24,6 +25,8 @@ public sealed partial class FocusEffect
 
     private void ShowDragWhenDue()
     {
+        // The hand also passes over the words beside it. Whenever a window opens or closes, all are put in order anew.
+        m_dragEffect?.Get<Panel>()?.formDepth = OVER_ALL_WINDOWS;
         if (m_dragPlaying || m_dragEffect is null || !m_dragTarget)
             return;
 

@@ -62,6 +62,15 @@ public sealed class FocusEffectTests : UITest
     }
 
     [Test]
+    public void TheHandPassesOverTheWordsBesideIt()
+    {
+        FocusEffect effect = FocusWindow.Open().SetUIWidget(The<UIButton2>("target").buttonSprite!, FocusEffectType.FingerDrag)!;
+        effect.SetDragTarget(The<UIButton2>("other").obj);
+        Settle();
+        Assert.That(effect.All<Panel>().Max(panel => panel.formDepth), Is.GreaterThan(UI.ActiveWindows.Max(window => window.Depth)));
+    }
+
+    [Test]
     public void ALightWaitsUnderAnotherWindow()
     {
         Light();

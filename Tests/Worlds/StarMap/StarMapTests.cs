@@ -43,9 +43,6 @@ public sealed class StarMapTests : UITest
         Assert.That(StateOf(FIRST), Is.EqualTo(MissionNodeState.InOpenSector_Completed_AllStars));
         Assert.That(StateOf(SECOND), Is.EqualTo(MissionNodeState.InOpenSector_Active));
         Assert.That(Ship.CachedTransform.forward, Is.Not.EqualTo(Vector3.forward), "the ship looks towards the next mission");
-
-        // Once the lock has been seen opening, no later visit may show it closed.
-        Until(() => Campaign.LastCompletedMainMission is null);
     }
 
     [Test]

@@ -93,6 +93,5 @@ public sealed class MissionNodeUI : NodeUIBase<MissionNodeState>
         m_lock.SetActive(false);
         m_numberParent.SetActive(true);
         m_eventHub.Alive()?.OnEvent(ACTIVE);
-        Campaign.LastCompletedMainMission = null;
     }
 }

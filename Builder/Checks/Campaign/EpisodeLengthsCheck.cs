@@ -22,7 +22,8 @@ public sealed class EpisodeLengthsCheck : IContentCheck
             int main = episode.MainMissions.Count;
             int side = episode.SideMissions.Count;
             if (s_lengths.TryGetValue(episode.Id, out (int Main, int Side) planned) && planned != (main, side))
-                build.Error(episode, $"{main} main and {side} side missions; {planned.Main} and {planned.Side} are planned");
+                build.Error(episode, $"{main} main and {side} side missions; {nameof(EpisodeLengthsCheck)} plans {planned.Main} and " +
+                    $"{planned.Side}. Conditions with lastMission count main missions: add 1 to their numbers behind a new one");
         }
     }
 }

@@ -36,6 +36,8 @@ public sealed class MissionsCheck : IContentCheck
             yield return $"there is no battle scene {mission.BattleSceneId}";
         foreach (int id in new[] { mission.DialogOnBriefing, mission.DialogOnVictory }.Where(id => id != -1 && !DialogData.Exist(id)))
             yield return $"there is no dialog {id}";
+        if (mission.HintId != -1 && !HintData.Exist(mission.HintId))
+            yield return $"there is no hint {mission.HintId}";
     }
 
     private static IEnumerable<string> WaveFaults(MissionDescription description)

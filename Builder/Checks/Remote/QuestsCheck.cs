@@ -20,16 +20,21 @@ public sealed class QuestsCheck : IContentCheck
         foreach (BaseQuest quest in plain.Concat(journey))
         {
             CheckCondition(quest, quest.Condition, quest.Icon, quest.MinLevel);
+            CheckButton(quest, quest.Condition);
             CheckReward(quest, quest.Reward);
             if (quest.PreviousQuestId != BaseQuest.InvalidId && !Array.Exists(plain, other => other.Id == quest.PreviousQuestId))
                 build.Error(quest, $"quest {quest.Id} waits for quest {quest.PreviousQuestId}, which doesn't exist");
         }
 
         RequireOwnIds(quests.ExtendedQuests.SelectMany(group => group.QuestList), quest => quest.Id, "extended quest");
-        foreach (Quest quest in quests.ExtendedQuests.SelectMany(group => group.QuestList))
+        foreach ((ExtendedQuestData group, Quest quest) in quests.ExtendedQuests.SelectMany(group => group.QuestList, ValueTuple.Create))
         {
             CheckCondition(quest, quest.Condition, quest.Icon, int.MaxValue);
             CheckReward(quest, quest.Reward);
+
+            // The pages of events have a button of their own.
+            if (group.ActivityDependent == EventActivity.Any)
+                CheckButton(quest, quest.Condition);
         }
 
         foreach (QuestChain chain in quests.QuestsSets.SelectMany(set => set.Quests)
@@ -45,6 +50,7 @@ public sealed class QuestsCheck : IContentCheck
         {
             CheckCondition(achievement, achievement.Condition, achievement.Icon,
                 achievement.Goals.Select(goal => goal.MinLevel).DefaultIfEmpty().Min());
+            CheckButton(achievement, achievement.Condition);
             CheckGoals(achievement, achievement.Goals, goal => goal.Id, goal => goal.Count, goal => goal.Reward);
         }
 
@@ -67,6 +73,13 @@ public sealed class QuestsCheck : IContentCheck
                 build.Error(owner, $"this opens at level {needed}, but is asked for from level {level} on");
             if (condition is CompleteMissionCondition { MissionId: not 0 and var id } && !MissionData.Exist(id))
                 build.Error(owner, $"there is no mission {id}");
+        }
+
+        void CheckButton(object owner, BaseCondition? condition)
+        {
+            if (condition is { ProcessButtonDestinationValue: ProcessButtonDestinationEnum.None } and not EmptyCondition
+                && condition.GetType().GetMethod(nameof(BaseCondition.StartTransition))!.DeclaringType == typeof(BaseCondition))
+                build.Error(owner, $"its button leads nowhere: write {condition.GetType().Name}.StartTransition in Conditions/Transitions");
         }
 
         void CheckGoals<T>(object owner, List<T> goals, Func<T, int> getId, Func<T, int> getCount, Func<T, List<SecureItemPack>> getReward)

@@ -9,11 +9,14 @@ public sealed class ServedTextsCheck : IContentCheck
         foreach ((object record, object owner) in build.Remote.Sections.Select(section => section.Record).Distinct()
             .SelectMany(root => ServedRecords.Walk(build, root)))
         {
-            if (record is LocalizedString text && text.ContainsKey(Language.English)
-                && text.localizedStrings[Language.English].Any(char.IsLetter) &&
-                languages.Any(language => !text.ContainsKey(language)))
-                build.Error(owner,
-                    $"\"{text.localizedStrings[Language.English]}\" is not translated; write it as a key of texts/, in brackets");
+            if (record is not LocalizedString text || !text.ContainsKey(Language.English))
+                continue;
+
+            string english = text.localizedStrings[Language.English];
+            Language[] missing = [.. languages.Where(language => !text.ContainsKey(language))];
+            if (missing.Length > 0 && english.Any(char.IsLetter))
+                build.Error(owner, $"\"{english}\" is not translated into {string.Join(", ", missing)}; " +
+                    "a key of texts/, in brackets, brings all languages");
         }
     }
 }

@@ -147,7 +147,7 @@ public sealed class DesignTableTests : EngineTest
             - {id: 1003, root.next: [{missionId: 3501}]}  # breach: no mission 3501; is a first child
             """;
         world["data/mission_data/x.table"] = """
-            - {id: 1002, descriptions: [], dialogOnVictory: 5}  # breach: Normal, Hard and Veteran; has no name; no dialog 5
+            - {id: 1002, descriptions: [], dialogOnVictory: 5, hintId: 6}  # breach: must be Normal; has no name; no dialog 5; no hint 6
             - $like: 1001  # breach: has no name; Normal: 0 waves; Hard: there is no unit 4; ship name; m_roleIdx; no item 9
               id: 1003
               descriptions[0].armies: []

@@ -220,7 +220,7 @@ public sealed class PlantedBreachTests
         Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 119", "opens at level 18");
         Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1",
-            "is never met", "no goal");
+            "is never met", "no goal", "its button leads nowhere");
     }
 
     private void SpoilShops()

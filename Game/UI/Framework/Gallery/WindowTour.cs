@@ -90,6 +90,9 @@ internal sealed class WindowTour
         UICore.Instance.HideAllWindows();
         WindowTask task = WindowGallery.TaskFor(entry, m_frame);
 
+        // What the windows before have left would be collected in the middle of some opening, and of the same one in most runs.
+        GC.Collect(1);
+
         // On a stack of its own, which shows it within the call, and which a page may pop.
         m_longest = 0;
         m_frame.Restart();

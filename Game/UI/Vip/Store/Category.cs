@@ -10,28 +10,25 @@ public sealed class Category : Component
     [Serialize] private NotificationWidget _notification = null!;
 
     private VIPStore.SharedParts m_shared = null!;
+    private VipStoreData m_storeData = null!;
     private SpriteAsset? m_backgroundSprite;
 
     public static Category? SelectedCategory { get; internal set; }
 
+    /// <summary>Made when the tab is first chosen, since most never are.</summary>
     public List<SubCategory> SubCategories { get; } = [];
+
     public VipStoreData.Category CategoryData { get; private set; } = new();
 
     internal void Init(VIPStore.SharedParts shared, VipStoreData vipStoreData, VipStoreData.Category categoryData)
     {
         m_shared = shared;
+        m_storeData = vipStoreData;
         CategoryData = categoryData;
         _selectButton.clicked += Select;
         m_backgroundSprite = vipStoreData.GetSprite(categoryData.BackgroundIcon);
         _iconImage.ShowIfAny(vipStoreData.GetSprite(categoryData.ActiveIcon));
         _disabledIconImage.ShowIfAny(vipStoreData.GetSprite(categoryData.DefaultIcon));
-        foreach (VipStoreData.Category.SubCategory data in categoryData.SubCategories.Where(data => !data.Hide))
-        {
-            SubCategory subCategory = CardTemplates.Copy(shared.SubCategory);
-            SubCategories.Add(subCategory);
-            subCategory.Init(shared, vipStoreData, data);
-        }
-
         UpdateNotification();
         SetLanguage(TextStorage.Language);
         SetSelect(false);
@@ -45,6 +42,7 @@ public sealed class Category : Component
             selected.Deselect();
 
         SelectedCategory = this;
+        MakeSubCategories();
         if (m_backgroundSprite?.atlas?.texture is { } background)
             m_shared.Background.mainTexture = background;
         SetSelect(true);
@@ -73,6 +71,19 @@ public sealed class Category : Component
     {
         SubCategories.ForEach(subCategory => subCategory.Drop());
         Destroy(obj);
+    }
+
+    private void MakeSubCategories()
+    {
+        if (SubCategories.Count > 0)
+            return;
+
+        foreach (VipStoreData.Category.SubCategory data in CategoryData.SubCategories.Where(data => !data.Hide))
+        {
+            SubCategory subCategory = CardTemplates.Copy(m_shared.SubCategory);
+            SubCategories.Add(subCategory);
+            subCategory.Init(m_shared, m_storeData, data);
+        }
     }
 
     private void SetSelect(bool select)

@@ -36,7 +36,7 @@ public sealed class BalanceCheck : IContentCheck
         {
             string result = $"its side wins {share:P0} of the battles between drawn fleets";
             if (share is < LEAST_SHARE or > MOST_SHARE)
-                build.Error(ship, $"{result}, not {LEAST_SHARE:P0} to {MOST_SHARE:P0}");
+                build.Error(ship, $"{result}, not {LEAST_SHARE:P0} to {MOST_SHARE:P0}: 1 % on all its base values moves that by a point");
             else if (ship.TierId >= EPIC && share <= common)
                 build.Error(ship, $"{result}, and the side of a common ship {common:P0}: give it higher base values");
         }

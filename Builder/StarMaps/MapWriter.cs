@@ -52,9 +52,13 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             $"{m_tags}<EpisodeMap m_episodeId=\"{plan?.Id ?? -1}\"><m_areas><item m_vertices=\"{shore}\"/></m_areas></EpisodeMap>");
     }
 
-    /// <summary>The hull of a pick-up and the colour of its ring. What an event's hunters are after must not look like a crate.</summary>
+    /// <summary>
+    /// The hull of a pick-up and the colour of its ring. What an event's hunters are after must not look like a crate, nor what shows an
+    /// advertisement: its ring has the colour of the buttons that show one.
+    /// </summary>
     private static (string Hull, string Ring) GetLook(int loot) => LootData.Get(loot)?.Type switch
     {
+        LootData.LootType.AdsGold => ("crier_buoy", "#A048D8"),
         LootData.LootType.Halloween => ("ember_seed", "#C8501A"),
         LootData.LootType.Cyberpunk => ("beacon_bug", "#3FB84E"),
         LootData.LootType.Spring => ("honeylight", "#D89A2A"),

@@ -124,7 +124,7 @@ public sealed partial class GrandArenaStore
             : GrandArenaState.ResultType.Draw;
         (int gain, int loss) = result switch
         {
-            GrandArenaState.ResultType.Victory => (GetGain(place, ladder.FindIndex(line => line.Id == attacker)), -LOSS),
+            GrandArenaState.ResultType.Victory => (GetGain(ladder.FindIndex(line => line.Id == attacker), place), -LOSS),
             GrandArenaState.ResultType.Defeat => (-LOSS, GAIN_OF_DEFENCE),
             _ => (0, 0),
         };

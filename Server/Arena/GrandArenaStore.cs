@@ -59,6 +59,8 @@ public sealed partial class GrandArenaStore : Store
             bool isScored = told is { IsBattleResult: true } && Score(player, told);
             if (isScored || told is { Repick: true } || player.Offered.Count == 0)
             {
+                // The next opponents are those above the place that the fight has brought.
+                Save(player);
                 player.Offered = Offer(clientId);
                 player.OfferedAt = State.Now;
             }
@@ -104,8 +106,9 @@ public sealed partial class GrandArenaStore : Store
 
     private static int GetMidnight(int time) => time - time % DAY + DAY;
 
+    /// <summary>What a victory brings: the more, the further up the other stands.</summary>
     private static int GetGain(int place, int placeOfOther) =>
-        Math.Clamp(LEAST_GAIN + Math.Abs(place - placeOfOther) - 1, LEAST_GAIN, MOST_GAIN);
+        Math.Clamp(LEAST_GAIN + place - placeOfOther - 1, LEAST_GAIN, MOST_GAIN);
 
     private Occurrence GetSeason(int time) => State.Content.Calendar.GrandArena.GetLatest(time);
 

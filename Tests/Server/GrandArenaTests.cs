@@ -43,6 +43,7 @@ public sealed class GrandArenaTests : ServerTest
         m_state.SelectedEnemyId = enemy.ClientId;
         GrandArenaInfo won = Ask(Outcome.Victory);
         Assert.That((won.Points, won.LastDelta), Is.EqualTo((200 + enemy.ScoresDelta, enemy.ScoresDelta)));
+        Assert.That(won.Enemies.Select(next => won.Rank - next.Rank), Is.All.InRange(1, 25), "above the new place");
         GrandArenaInfo again = Ask(Outcome.Victory);
         Assert.That((again.Points, again.LastDelta), Is.EqualTo((won.Points, enemy.ScoresDelta)));
         Assert.That(Ask(Outcome.Repick).Points, Is.EqualTo(won.Points));

@@ -50,7 +50,10 @@ public abstract partial class CrusadeBase
 
         List<SecureItemPack> packs = items.RollDrop(randomOrder: true);
         packs.ForEach(pack => pack.Count = GetPaidCount(pack.Id, pack.Count, config));
-        reward.AddItems(packs);
+
+        // In the order of the briefing, what comes out of a bundle last, so that the lines of a raid can be compared.
+        List<ItemDropData> listed = items.GetAllItems();
+        reward.AddItems([.. packs.OrderBy(pack => (uint)listed.FindIndex(entry => entry.ItemId == pack.Id))]);
         return reward;
     }
 

@@ -200,7 +200,7 @@ public sealed class CrusadeTests : ModeTest
         GeneralData.Current.Misc.CrusadeDoubleRewardVip = 10;
         Regular.LevelToSilverCoeff.SetList([new(1, 1.5f), new(2, 1.5f)]);
         IReadOnlyList<SecureItemPack> packs = Run.GetStageReward(0).Items;
-        Assert.That(packs.Select(pack => (pack.Id, pack.Count)), Is.EquivalentTo(new[] { (TestItems.SILVER, 300), (TestItems.ORE, 14) }));
+        Assert.That(packs.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (TestItems.SILVER, 300), (TestItems.ORE, 14) }));
     }
 
     private static void BeginEvent() =>

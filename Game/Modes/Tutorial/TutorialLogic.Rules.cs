@@ -27,7 +27,7 @@ public sealed partial class TutorialLogic
         ArenaMode, GrandArenaMode, ChallengeMode, CrusadeMode, ClansMode, TitanBattleMode, ShipGraveyardMode, FlappyMode, DestroyerMode,
     ];
 
-    /// <summary>They wait until no pop-up is open or in line.</summary>
+    /// <summary>They wait until no pop-up is open or in line, but for the one that the player has asked for.</summary>
     private static readonly TutorialType[] s_secondary =
     [
         ChallengeMode, CrusadeMode, ClansMode, ArenaMode, GrandArenaMode, ShipGraveyardMode, FlappyMode, TitanBattleMode, DestroyerMode,
@@ -35,6 +35,11 @@ public sealed partial class TutorialLogic
 
     /// <summary>In ascending order, which is the order in which start passes look at them.</summary>
     public static IReadOnlyList<TutorialType> Types { get; } = Enum.GetValues<TutorialType>();
+
+    private TutorialType m_asked;
+
+    /// <summary>The mode's lesson that the player has asked for. While it leads him through the port, no other speaks there.</summary>
+    internal TutorialType Asked => IsOn(GameState.Lobby) && IsStarted(m_asked) ? m_asked : None;
 
     private static MissionData? FirstMainMission => EpisodeStorage.Instance.OrderedItems.FirstOrDefault()?.GetMainMission(0);
 
@@ -60,10 +65,13 @@ public sealed partial class TutorialLogic
             Activate(FlappyMode_Finish);
 
         CheckActivation();
-        if (!StartFirst(s_startInLobby) && !Array.Exists(s_startInLobby, IsStarted))
+        if (!StartFirst(s_startInLobby) && !Array.Exists(s_startInLobby, IsStarted) && !StartFirst([m_asked]))
             StartFirst(s_gameModeInLobby);
         UpdateFeatures();
     }
+
+    /// <summary>The player wants to go to the mode that this lesson opens: it comes before all others that are due in the lobby.</summary>
+    public void AskFor(TutorialType type) => m_asked = type;
 
     /// <summary>Activates every lesson for which the player is ready.</summary>
     public void CheckActivation()
@@ -72,7 +80,7 @@ public sealed partial class TutorialLogic
         {
             if (!IsCompleted(type) && !IsStarted(type) && !IsActivated(type)
                 && Array.TrueForAll(dependencies, before => IsReady(type, before)) &&
-                (!IsSecondaryTutorial(type) || !IsPopUpWaiting) && FitsPlace(type))
+                (type == m_asked || !IsSecondaryTutorial(type) || !IsPopUpWaiting) && FitsPlace(type))
                 Activate(type);
         }
     }

@@ -137,7 +137,8 @@ public sealed class TutorialView : Component
     /// <summary>One running script. Each direct child that carries a state machine is a stage.</summary>
     public sealed class Instance
     {
-        private const string PATH = "prefabs/tutorial/", TYPE_VARIABLE = "TutorialType";
+        internal const string TYPE_VARIABLE = "TutorialType";
+        private const string PATH = "prefabs/tutorial/";
 
         private readonly List<StateMachine> m_stages = [];
         private readonly SceneObject m_script;

@@ -14,10 +14,14 @@ public sealed partial class LobbyWindow
     public static void SwitchToMode(LobbySlotType slot)
     {
         bool isLeftToTutorial = CheckTutorials(slot);
+        TutorialLogic tutorial = PlayerData.Current.Tutorial;
+        tutorial.AskFor(GetDueTutorial(slot));
         LobbyWindow lobby = UICore.Instance.GetWindow<LobbyWindow>();
         if (lobby.IsActive())
         {
-            if (!isLeftToTutorial)
+            if (isLeftToTutorial)
+                tutorial.OnLobbyLoaded();
+            else
                 lobby.TriggerSlotClick(slot);
             return;
         }
@@ -49,25 +53,28 @@ public sealed partial class LobbyWindow
     }
 
     /// <summary>Whether the mode's tutorial is due, which no other way into the mode may skip.</summary>
-    public static bool CheckTutorials(LobbySlotType slot)
+    public static bool CheckTutorials(LobbySlotType slot) => GetDueTutorial(slot) != TutorialType.None;
+
+    private static TutorialType GetDueTutorial(LobbySlotType slot)
     {
         PlayerParams levels = GameParamsStorage.Player;
         return slot switch
         {
-            LobbySlotType.ShipGraveyard => IsDue(TutorialType.ShipGraveyardMode, levels.ShipGraveyardPlayerLevel),
-            LobbySlotType.Arena => IsDue(TutorialType.ArenaMode, levels.ArenaPlayerLevel),
-            LobbySlotType.Crusade =>
-                IsDue(TutorialType.CrusadeMode, levels.CrusadePlayerLevel) || IsDue(TutorialType.FlappyMode, levels.FlappyPlayerLevel),
-            LobbySlotType.Challenge => IsDue(TutorialType.ChallengeMode, levels.ChallengesPlayerLevel),
-            LobbySlotType.Boss => IsDue(TutorialType.TitanBattleMode, levels.TitanPlayerLevel),
-            LobbySlotType.GrandArena => IsDue(TutorialType.GrandArenaMode, levels.GrandArenaPlayerLevel),
-            LobbySlotType.Clans => IsDue(TutorialType.ClansMode, levels.ClanPlayerLevel),
-            LobbySlotType.Destroyer => IsDue(TutorialType.DestroyerMode, levels.DestroyerPlayerLevel),
-            _ => false,
+            LobbySlotType.ShipGraveyard => IfDue(TutorialType.ShipGraveyardMode, levels.ShipGraveyardPlayerLevel),
+            LobbySlotType.Arena => IfDue(TutorialType.ArenaMode, levels.ArenaPlayerLevel),
+            LobbySlotType.Crusade => IfDue(TutorialType.CrusadeMode, levels.CrusadePlayerLevel) is not TutorialType.None and var crusade
+                ? crusade
+                : IfDue(TutorialType.FlappyMode, levels.FlappyPlayerLevel),
+            LobbySlotType.Challenge => IfDue(TutorialType.ChallengeMode, levels.ChallengesPlayerLevel),
+            LobbySlotType.Boss => IfDue(TutorialType.TitanBattleMode, levels.TitanPlayerLevel),
+            LobbySlotType.GrandArena => IfDue(TutorialType.GrandArenaMode, levels.GrandArenaPlayerLevel),
+            LobbySlotType.Clans => IfDue(TutorialType.ClansMode, levels.ClanPlayerLevel),
+            LobbySlotType.Destroyer => IfDue(TutorialType.DestroyerMode, levels.DestroyerPlayerLevel),
+            _ => TutorialType.None,
         };
 
-        static bool IsDue(TutorialType tutorial, int level) =>
-            PlayerData.Current.Level >= level && !PlayerData.Current.Tutorial.IsCompleted(tutorial);
+        static TutorialType IfDue(TutorialType tutorial, int level) =>
+            PlayerData.Current.Level >= level && !PlayerData.Current.Tutorial.IsCompleted(tutorial) ? tutorial : TutorialType.None;
     }
 
     /// <summary>As if the player had clicked the slot.</summary>

@@ -21,6 +21,10 @@ internal static class Attention
             && !popUps.HasAdmitted(task => task is WindowTask { HasShown: true } open && open.WindowType == place?.GetType()))
             return false;
 
+        if (TutorialLogic.Current.Asked is not TutorialType.None and var asked
+            && lesson.Get<TutorialType>(TutorialView.Instance.TYPE_VARIABLE) != asked)
+            return false;
+
         if (s_lesson is { exists: true, live: true } && s_lesson != lesson)
         {
             if (UICore.Instance.GetWindow<FocusWindow>().live)

@@ -70,6 +70,24 @@ public sealed class LobbyWindowTests : UITest
             Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(GeneralStoreWindow)]));
     }
 
+    [TestCase(GameState.Lobby)]
+    [TestCase(GameState.Hangar)]
+    public void WhoeverAsksForAModeIsLedThereFirstWhateverElseIsToBeTaught(GameState from)
+    {
+        const int clansLine = 9931;
+        Enter(from);
+        UIHandlers.AddGameModeUnlockMessage(UIHelper.TGameMode.Clans);
+        Me.Level = LEVEL;
+        Array.ForEach([TutorialType.HardMission, TutorialType.ChallengeMode, TutorialType.ClansMode], Me.Tutorial.Reset);
+        Me.Tutorial.Start(TutorialType.HardMission);
+        Me.Tutorial.Start(TutorialType.ChallengeMode);
+
+        Play("click GameModeUnlockedWindow.m_goButton");
+
+        Until(() => UI.GetWindow<StoryWindow>().live);
+        Assert.That(UI.GetWindow<StoryWindow>().Line?.DialogId, Is.EqualTo(clansLine));
+    }
+
     [Test]
     public void LevelsGainedInABattleWaitForItsEnd()
     {

@@ -10,7 +10,8 @@ internal static class FlowActions
         public override void OnEnter()
         {
             // The next stage switches this machine off, or the end of the lesson destroys it.
-            PlayerData.WorkingCopy?.Tutorial.SetupNextStage(machine.Get<TutorialType>("TutorialType"), incrementCounter, startNextStage);
+            PlayerData.WorkingCopy?.Tutorial.SetupNextStage(
+                machine.Get<TutorialType>(TutorialView.Instance.TYPE_VARIABLE), incrementCounter, startNextStage);
             Finish();
         }
     }

@@ -18,6 +18,9 @@ public sealed class PirateWindowTests : UITest
         Settle();
         Assert.That(OpenWindows, Does.Contain(nameof(StoryWindow)).And.Not.Contains(nameof(PirateDialogWindow)));
 
+        pirate.Attack();
+        Assert.That(Modals.Tasks.Count(), Is.EqualTo(1), "what is being said is not said again");
+
         UI.GetWindow<StoryWindow>().Hide();
         PirateDialogWindow offer = UI.GetWindow<PirateDialogWindow>();
         Until(() => offer.IsActive());

@@ -25,6 +25,9 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
     /// <summary>A ship that follows a lesson's light could not be sent on after an attack, and under a light nobody could answer.</summary>
     protected virtual bool IsInLesson => NodeMapHelper.TutorialBlocksShipMovement() || UICore.Instance.GetWindow<FocusWindow>().live;
 
+    /// <summary>Several pirates may reach the player at once, and each would say its piece after the other.</summary>
+    protected virtual bool IsBeingTold => ModalWindowManager.Instance.HasAdmitted(static task => task is StoryWindowTask);
+
     /// <summary>Attacks with one of the fixed fleets that the pirate's record lists.</summary>
     public override void Attack()
     {
@@ -41,7 +44,7 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
     /// <param name="battle">The fixed fleet, or 0 for one that is made to match the player's.</param>
     public bool TryAttack(PirateData pirate, int battle)
     {
-        if (!HasWindows || Shelters.Contains(TopWindow) || IsInLesson)
+        if (!HasWindows || Shelters.Contains(TopWindow) || IsInLesson || IsBeingTold)
             return false;
 
         StopPlayer();

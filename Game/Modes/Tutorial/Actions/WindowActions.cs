@@ -310,7 +310,7 @@ internal static class WindowActions
     }
 
     /// <summary>Finishes when the dialog is over. Beside a light that is still to come, it waits for that.</summary>
-    private sealed class ShowStoryDialog : StateAction
+    private sealed class ShowStoryDialog : BattleActions.Wait
     {
         [Serialize] private int dialogId = -1;
         [Serialize] private BlackoutMode blackout = BlackoutMode.Off;
@@ -327,7 +327,7 @@ internal static class WindowActions
             KzLog.Info($"[Fsmkit] ShowStoryDialog.OnEnter(), dialogId: {dialogId}");
             m_task = null;
             if (!DialogData.Exist(dialogId) || (once && machine.Get<bool>(Said)))
-                Finish();
+                End();
             else
                 TryAndSay();
         }
@@ -366,7 +366,7 @@ internal static class WindowActions
         {
             if (blackout != BlackoutMode.Off && UICore.IsLoaded)
                 UICore.Instance.GetWindow<StoryWindow>().blackout = BlackoutMode.Off;
-            Finish();
+            End();
         }
     }
 

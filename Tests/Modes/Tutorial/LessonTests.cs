@@ -222,6 +222,14 @@ public sealed class LessonTests : GameTest
         }
     }
 
+    [Test]
+    public void TheLessonOfTheHardMissionsEndsBeforeOne()
+    {
+        Begin(HardMission);
+        Follow(HardMission, () => false);
+        Assert.That(UI.GetWindow<CampaignBriefingWindow>().CurrentContext?.MissionDifficulty, Is.EqualTo(MissionDifficulty.Hard));
+    }
+
     /// <summary>The automatic player may have fired it just before, and while the fire is held nothing charges it again.</summary>
     [Test]
     public void WhatALessonLetsThePlayerUseIsReady()

@@ -8,6 +8,7 @@ public sealed class BriefingDifficultyWidget : Form
 
     public MissionDifficulty Difficulty { get; set; }
     public Action? OnSwitch { get; set; }
+    public UIButton2 HardButton => m_hardButton;
 
     public void SetDifficulty(MissionDifficulty difficulty)
     {

@@ -24,7 +24,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
 
     public Context? CurrentContext { get; set; }
-    [GameTag(Tag_UIForm.CampaignBriefing_DiffButton)] public BriefingDifficultyWidget diffWidget => m_diffWidget;
+    public BriefingDifficultyWidget diffWidget => m_diffWidget;
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
@@ -34,6 +34,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     protected override LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.ModeOf(Difficulty);
     protected override string? Place => LobbyBackgroundWindow.PlaceOf(Mission.Episode);
 
+    [GameTag(Tag_UIForm.CampaignBriefing_DiffButton)] private UIButton2 HardDifficultyButton => m_diffWidget.HardButton;
     [GameTag(Tag_UIForm.CampaignBriefing_NormalBattleButton)] private UIButton2 NormalBattleButton => m_normalButtons.Battle;
     [GameTag(Tag_UIForm.CampaignBriefing_HardBattleButton)] private UIButton2 HardBattleButton => m_hardButtons.Battle;
     [GameTag(Tag_UIForm.CampaignBriefing_Raid1Button)] private UIButton2 Raid1Button => Buttons.Raid1.Button;

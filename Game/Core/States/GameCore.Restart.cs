@@ -4,9 +4,10 @@ namespace Game.Core;
 public sealed partial class GameCore
 {
     /// <summary>
-    /// How long a restart waits for the answer of a commit. Ignoring it would let the server's copy undo what came after that commit.
+    /// How long a restart waits for the answer of a commit, on a slow line. Ignoring it would let the server's copy undo what came after
+    /// that commit.
     /// </summary>
-    private const float LONGEST_COMMIT = 5;
+    private const float LONGEST_COMMIT = 20;
 
     private readonly List<RestartGameTask> m_restarts = [];
 

@@ -38,6 +38,7 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
     {
         Func<bool> isAwaited = Ask();
         m_podium.SetActive(false);
+        Array.ForEach(Podium, card => card.obj.SetActive(false));
         Restart(skip);
 
         // The first page doesn't hold the first places then. The answer ends with the player's own.
@@ -84,19 +85,14 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
     protected override LeaderboardListItem Wrap(ILeaderboardEntry record) =>
         new() { ServerData = record, ignored = record.Rank < Podium.Length };
 
+    /// <summary>A page may hold only some of the first places. The others stay as they are.</summary>
     private void ShowPodium(IEnumerable<ILeaderboardEntry> entries)
     {
-        ILeaderboardEntry[] first = [.. entries.Where(entry => entry.Rank < Podium.Length)];
-        if (first.Length == 0 || !exists)
-            return;
-
-        m_podium.SetActive(true);
-        foreach ((int place, LeaderboardListNode card) in Podium.Index())
+        foreach (ILeaderboardEntry entry in entries.Where(entry => exists && entry.Rank < Podium.Length))
         {
-            ILeaderboardEntry? entry = Array.Find(first, entry => entry.Rank == place);
-            card.obj.SetActive(entry != null);
-            if (entry != null)
-                card.SetContent(new LeaderboardListItem { ServerData = entry });
+            m_podium.SetActive(true);
+            Podium[entry.Rank].obj.SetActive(true);
+            Podium[entry.Rank].SetContent(new LeaderboardListItem { ServerData = entry });
         }
     }
 }

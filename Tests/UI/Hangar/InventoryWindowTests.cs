@@ -71,7 +71,8 @@ public sealed class InventoryWindowTests : UITest
         sell.OnAction!();
         Play("wait DialogWindow\nclick DialogWindow.m_buttonAccept\nwait DialogWindow\nclick DialogWindow.m_buttonAccept");
         Assert.That((Bag.GetCount(PLAIN_VALVE), Lampglass), Is.EqualTo((7, 34)));
-        Assert.That(new[] { SALE, SMALL_SALE }.Select(offer => ((UIButton2)Dev.Find(offer + ".m_exchange")!).isEnabled), Is.All.False);
+        Assert.That(new[] { SALE, SMALL_SALE }.Select(offer => ((UIButton2)Dev.Find(offer + ".m_exchange")!).live), Is.All.False);
+        Assert.That(((UILabel)Dev.Find(WINDOW + ".m_tooFew")!).text, Does.StartWith("Only sold 10 at a time, for 1 "));
         Assert.That(Listed, Is.EqualTo(new[] { PLAIN_VALVE, PLAIN_FILAMENT }), "the order stays");
     }
 

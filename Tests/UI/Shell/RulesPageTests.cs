@@ -19,13 +19,13 @@ public sealed class RulesPageTests : UITest
         Assert.That(page.Entries, Has.Count.EqualTo(3).And.All.TypeOf<RulesText>());
     }
 
-    /// <summary>No button leads to the two that are missing.</summary>
+    /// <summary>No button leads to the one that is missing.</summary>
     [Test]
     public void EveryRulesButtonOpensAPageWithATitle()
     {
         IEnumerable<System.Reflection.PropertyInfo> untitled = typeof(HintStorage.Constants).GetProperties()
             .Where(hint => hint.GetValue(HintStorage.Const) is not HintData { Name: not "" });
-        Assert.That(untitled.Select(hint => hint.Name), Is.EquivalentTo(new[] { "InventoryRules", "HalloweenRules" }));
+        Assert.That(untitled.Select(hint => hint.Name), Is.EqualTo(new[] { "HalloweenRules" }));
     }
 
     [Test]

@@ -25,6 +25,9 @@ public sealed class InventoryWindow : Window,
     [Serialize] private SceneObject m_exchangerRoot = null!;
     [Serialize] private InventoryItemExchange m_exchangeMin = null!;
     [Serialize] private InventoryItemExchange m_exchangeMax = null!;
+
+    /// <summary>Says how many are sold at once, where the player has fewer.</summary>
+    [Serialize] private UILabel m_tooFew = null!;
     [Serialize] private SceneObject m_bottomPanel = null!;
     [Serialize] private UIButton2 m_rulesButton = null!;
     [Serialize] private UIButton2 m_buttonClose = null!;
@@ -81,7 +84,7 @@ public sealed class InventoryWindow : Window,
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
         {
             rules.CurrentMode = RulesWindow.Mode.Intel;
-            rules.HintId = HintStorage.Const.ShipsFactoryRules?.Id ?? NONE;
+            rules.HintId = HintStorage.Const.InventoryRules?.Id ?? NONE;
         });
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
@@ -98,7 +101,7 @@ public sealed class InventoryWindow : Window,
         m_inventoryChanged = false;
         foreach (GroupData group in m_groupsData.Values)
             group.GetSortedItems = true;
-        m_rulesButton.obj.SetActive(KnowsFactory && HintStorage.Const.ShipsFactoryRules is not null);
+        m_rulesButton.obj.SetActive(KnowsFactory && HintStorage.Const.InventoryRules is not null);
         Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);
     }
 
@@ -308,6 +311,12 @@ public sealed class InventoryWindow : Window,
         (int small, int all) = InventoryStock.GetOffers(pack!.Count, item!.SellingCount);
         m_exchangeMin.SetContent(new ItemPack(pack.Id, small));
         m_exchangeMax.SetContent(new ItemPack(pack.Id, all));
+
+        // Of two offers that are the same, one is enough.
+        m_exchangeMin.obj.SetActive(small > 0);
+        m_exchangeMax.obj.SetActive(all > small);
+        m_tooFew.obj.SetActive(all == 0);
+        m_tooFew.text = TextStorage.GetText("InventoryWindow_TooFew", item.SellingCount, item.SellingPrice);
     }
 
     /// <summary>What a group remembers while the window exists.</summary>

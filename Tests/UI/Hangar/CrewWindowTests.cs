@@ -23,24 +23,35 @@ public sealed class CrewWindowTests : UITest
     public void AnOfficerIsTrainedHurriedAndPromoted()
     {
         static double AttackInBattle() => new HeadlessUnit(Me.HeroCollection.Heroes[0]).GetActiveAttackBase(0);
-        double attack = AttackInBattle();
+        Gunner.Level = 3;
+        Me.Crew.UpdateCrewBuff();
+        double before = Gunner.GetBonusPercent(), attack = AttackInBattle();
         Play($"click {FIRST}.m_upgradeButton");
-        Assert.That((Gunner.IsUpgrading, DrillHours), Is.EqualTo((true, 980)));
+        Assert.That((Gunner.IsUpgrading, DrillHours), Is.EqualTo((true, 940)));
 
         Play($"click {FIRST}.m_upgradeButton\nwait CrewUpgradeBoostWindow\nclick CrewUpgradeBoostWindow.m_halfButton");
-        Assert.That((Gunner.UpgradeTimeLeft, Me.Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((150, 99)).Within(3));
+        Assert.That((Gunner.UpgradeTimeLeft, Me.Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((600, 98)).Within(3));
 
         // A resynchronisation replaces the record under the open page.
         Me.Crew = Rududa.Deserialize<Crew>(Rududa.Serialize(Me.Crew))!;
         Me.HeroCollection.Heroes.ForEach(ship => ship.Crew = Me.Crew);
         Play("click CrewUpgradeBoostWindow.m_completeButton\ngone CrewUpgradeBoostWindow\nwait CrewWindow");
-        Assert.That((Gunner.Level, Gunner.IsUpgradeFinished), Is.EqualTo((0, true)), "only a tap brings the level");
+        Assert.That((Gunner.Level, Gunner.IsUpgradeFinished), Is.EqualTo((3, true)), "only a tap brings the level");
 
         Play($"click {FIRST}.m_upgradeButton");
         Seconds(1);
-        Assert.That((Gunner.Level, Gunner.IsUpgrading), Is.EqualTo((1, false)));
-        Assert.That(((Sprite)Dev.Find(FIRST + ".m_stars[0]")!).fillAmount, Is.EqualTo(0.2f).Within(0.001));
-        Assert.That(AttackInBattle() / attack, Is.EqualTo(1 + Gunner.GetBonusPercent() / 100).Within(0.0001));
+        Assert.That((Gunner.Level, Gunner.IsUpgrading), Is.EqualTo((4, false)));
+        Assert.That(((Sprite)Dev.Find(FIRST + ".m_stars[0]")!).fillAmount, Is.EqualTo(0.8f).Within(0.001));
+        Assert.That(AttackInBattle() / attack, Is.EqualTo((100 + Gunner.GetBonusPercent()) / (100 + before)).Within(0.0001));
+    }
+
+    [Test]
+    public void HalfTheTimeIsOfferedOnlyWhereItCostsLessThanAll()
+    {
+        Play($"click {FIRST}.m_upgradeButton");
+        Play($"click {FIRST}.m_upgradeButton\nwait CrewUpgradeBoostWindow");
+        Assert.That(((UIButton2)Dev.Find("CrewUpgradeBoostWindow.m_halfButton")!).live, Is.False, "both cost one gold");
+        Assert.That(((UIButton2)Dev.Find("CrewUpgradeBoostWindow.m_completeButton")!).live, Is.True);
     }
 
     [Test]

@@ -129,9 +129,10 @@ public sealed class FactoryWindowTests : UITest
         Play("key Escape");
         Me.Inventory.SetResource(CurrencyType.Gold, 10);
         Play($"click {BERTH}.m_contextButton\nwait ShipsFactoryBuffWindow\nclick ShipsFactoryBuffWindow.m_speedBuffButton");
-        Play("click ShipsFactoryBuffWindow.m_speedBuffButton");
-        Assert.That(HeroUpgrade.GetSlotInfo(Type.Level, 0).TimeToEnd.TotalSeconds, Is.EqualTo(450).Within(5));
-        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold), Is.InRange(1, 3), "the second costs twice the base for half the time");
+        Assert.That(HeroUpgrade.GetSlotInfo(Type.Level, 0).TimeToEnd.TotalSeconds, Is.EqualTo(900).Within(5));
+        Assert.That(((UIButton2)Dev.Find("ShipsFactoryBuffWindow.m_speedBuffButton")!).live, Is.False, "the whole rest costs no more");
+        Play("click ShipsFactoryBuffWindow.m_completeBuffButton\ngone ShipsFactoryBuffWindow");
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold), Is.InRange(1, 3));
     }
 
     [Test]

@@ -6,6 +6,7 @@ public sealed class CrewUpgradeBoostWindow : Window
     [Serialize] private UIButton2 m_completeButton = null!;
     [Serialize] private UILabel m_completeCost = null!;
     [Serialize] private UILabel m_completeTimer = null!;
+    [Serialize] private SceneObject m_halfOffer = null!;
     [Serialize] private UIButton2 m_halfButton = null!;
     [Serialize] private UILabel m_halfCost = null!;
     [Serialize] private UILabel m_halfTimer = null!;
@@ -96,5 +97,8 @@ public sealed class CrewUpgradeBoostWindow : Window
         member.GetBoostCost(CrewUpgradeBoostType.Complete, out int complete, out _);
         m_halfCost.text = Figures.Text($"{half} [Symbol_Gold]");
         m_completeCost.text = Figures.Text($"{complete} [Symbol_Gold]");
+
+        // Near the end, and after a first half, all of the time costs no more than half of it.
+        m_halfOffer.SetActive(half < complete);
     }
 }

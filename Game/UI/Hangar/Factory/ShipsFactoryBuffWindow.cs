@@ -5,6 +5,7 @@ namespace Game.UI;
 /// <summary>Offers to halve what is left of a berth's work, or to end it at once. It closes itself when the work has ended.</summary>
 public sealed class ShipsFactoryBuffWindow : Window
 {
+    [Serialize] private SceneObject m_speedBuffOffer = null!;
     [Serialize] private UIButton2 m_speedBuffButton = null!;
     [Serialize] private UILabel m_speedBuffTimer = null!;
     [Serialize] private UILabel m_speedBuffCost = null!;
@@ -49,6 +50,9 @@ public sealed class ShipsFactoryBuffWindow : Window
         m_speedBuffTimer.text = TextStorage.GetText("FactoryBaffWindow_Timer", FactoryFigures.Time(info.TimeToEnd.TotalSeconds * 0.5));
         m_completeBuffCost.text = TextStorage.GetText("FactoryWindow_BuffCost", info.CompleteBuffCost);
         m_completeBuffTimer.text = TextStorage.GetText("FactoryBaffWindow_Timer", FactoryFigures.Time(0));
+
+        // Near the end, and after a first half, all of the time costs no more than half of it.
+        m_speedBuffOffer.SetActive(info.SpeedBuffCost < info.CompleteBuffCost);
     }
 
     protected override void OnInit()

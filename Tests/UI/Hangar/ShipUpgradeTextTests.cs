@@ -15,4 +15,9 @@ public sealed class ShipUpgradeTextTests
         float gain = ShipUpgradeText.GainOf(param, before, after);
         return gain > 0 ? new ShipUpgradeText.Upgrade(param, gain, ForceFloat: false).ValueString : "";
     }
+
+    [TestCase(UnitParam.MaxHealth, false, ExpectedResult = "+0.16")]
+    [TestCase(UnitParam.MaxHealth, true, ExpectedResult = "+0.16%", TestName = "An officer's bonus is a share")]
+    [TestCase(UnitParam.DamageResist, false, ExpectedResult = "+0.16%")]
+    public string AGainNamesItsUnit(UnitParam param, bool isBonus) => new ShipUpgradeText.Upgrade(param, 0.16f, isBonus).Sign("0.16");
 }

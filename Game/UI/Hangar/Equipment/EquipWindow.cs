@@ -375,6 +375,6 @@ public sealed class EquipWindowParamWidget : Form
     public void SetContent(ShipUpgradeText.Upgrade upgrade)
     {
         m_param.text = upgrade.ParamName;
-        m_upgrade.text = upgrade.IsPercentage ? Figures.Text($"+{upgrade.ValueString}%") : $"+{upgrade.ValueString}";
+        m_upgrade.text = upgrade.Sign(upgrade.ValueString);
     }
 }

@@ -84,5 +84,11 @@ public sealed class ShipUpgradeText(HeroInstance ship)
             or UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist;
 
         public string ValueString => IsFloat ? Figures.Exact(Value) : Figures.Grouped((int)Value);
+
+        /// <summary>An officer's bonus is a share of what the ship has, and resistance a share of the damage.</summary>
+        private bool HasPercentSign => IsPercentage || ForceFloat || Param == UnitParam.DamageResist;
+
+        /// <summary>A figure of this gain with its sign and unit: +0.16%.</summary>
+        public string Sign(string figure) => HasPercentSign ? Figures.Text($"+{figure}%") : "+" + figure;
     }
 }

@@ -25,11 +25,8 @@ public sealed class ShipWindowUpgradeWidget : Form
         m_playTask = StartRoutine(CountUp(upgrade, index));
     }
 
-    private static string Written(ShipUpgradeText.Upgrade upgrade, float value)
-    {
-        string figure = upgrade.IsFloat ? Figures.Exact(value) : Figures.Grouped((long)MathF.Round(value));
-        return upgrade.IsPercentage ? Figures.Text($"+{figure}%") : "+" + figure;
-    }
+    private static string Written(ShipUpgradeText.Upgrade upgrade, float value) =>
+        upgrade.Sign(upgrade.IsFloat ? Figures.Exact(value) : Figures.Grouped((long)MathF.Round(value)));
 
     private IEnumerator CountUp(ShipUpgradeText.Upgrade upgrade, int delay)
     {

@@ -100,7 +100,7 @@ public sealed partial class SpaceAdventureState
         {
             long left = GetTimeLeft(endTrigger);
             return GetColoredResult(left > 0 ? 1 : 0,
-                $"{Figures.Exact(left / MILLISECONDS)} {TextStorage.GetText("AdventureDebriefingWindow_Seconds")}");
+                TextStorage.GetText("AdventureDebriefingWindow_Seconds", Figures.Exact(left / MILLISECONDS)));
         }
 
         private long GetTimeLeft(SpaceAdventureEndTrigger trigger) =>

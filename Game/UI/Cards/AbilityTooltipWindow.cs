@@ -56,6 +56,6 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
     private void ShowParam(UILabel label, IUnitInstance ship, UnitParam param)
     {
         label.obj.SetActive(ModuleType == ModuleType.Protection);
-        label.text = $"{TextStorage.GetText($"UnitParam_{param}")}: {Figures.Grouped((long)ship.GetParam(param))}";
+        label.text = TextStorage.GetText("Common_NamedValue", TextStorage.GetText($"UnitParam_{param}"), (long)ship.GetParam(param));
     }
 }

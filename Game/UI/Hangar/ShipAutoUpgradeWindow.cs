@@ -86,5 +86,5 @@ public class ShipAutoUpgradeWindow : Window
     private static void SameLevel(ShipAutoUpgradeWindow window) => Ask(window, items: 4, levels: 0);
 
     private static string PowerOf(HeroInstance ship) =>
-        $"{TextStorage.GetText("ShipWindow_Power")}: {Figures.Grouped(Figures.Whole(ship.Power))}";
+        TextStorage.GetText("Common_NamedValue", TextStorage.GetText("ShipWindow_Power"), Figures.Whole(ship.Power));
 }

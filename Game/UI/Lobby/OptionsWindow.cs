@@ -28,7 +28,8 @@ public sealed class OptionsWindow : Window
     private static LocalSettings Settings => LocalSettings.Instance;
 
     public static string GetFpsToggleText(FpsValue fps) =>
-        $"FPS: {(fps == FpsValue.Unlimited ? TextStorage.GetText("OptionsWindow_FpsUnlimited") : Figures.Grouped((int)fps))}";
+        TextStorage.GetText(
+            "Common_NamedValue", "FPS", fps == FpsValue.Unlimited ? TextStorage.GetText("OptionsWindow_FpsUnlimited") : (int)fps);
 
     public void UpdateContent()
     {

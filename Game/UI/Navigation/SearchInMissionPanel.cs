@@ -55,9 +55,8 @@ public sealed class SearchInMissionWidget : ScrollableListNode<SearchInMissionDa
         m_icon?.ShowIcon(CampaignBriefingWindow.GetEpisodeSpriteName(data.Data.Episode?.GetNumber() ?? 0));
         m_episode.text = TextStorage.GetText("EquipWindow_SearchPanel_Episode", data.Data.Episode?.GetNumber() ?? 0);
         m_mission.text = TextStorage.GetText("EquipWindow_SearchPanel_Mission", data.Data.Name);
-        string attempts = IsLockedMission || data.MaxAttempts == MissionStats.InfinityAttemptsValue ? ""
-            : Figures.Text($": {data.AttemptsLeft}/{data.MaxAttempts}");
-        m_difficulty.text = GetName(data.Diff) + attempts;
+        m_difficulty.text = IsLockedMission || data.MaxAttempts == MissionStats.InfinityAttemptsValue ? GetName(data.Diff)
+            : TextStorage.GetText("Common_NamedValue", GetName(data.Diff), Figures.Text($"{data.AttemptsLeft}/{data.MaxAttempts}"));
         UpdateState();
     }
 

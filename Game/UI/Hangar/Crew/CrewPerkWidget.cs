@@ -63,5 +63,6 @@ public sealed class CrewPerkWidget : Form
 
     public void UpdateMembers() => m_members.ForEach(card => card.UpdateContent());
 
-    private static string Line(string name, float percent) => Figures.Text($"{name}: +{Figures.Exact(percent)}%");
+    private static string Line(string name, float percent) =>
+        TextStorage.GetText("Common_NamedValue", name, Figures.Text($"+{Figures.Exact(percent)}%"));
 }

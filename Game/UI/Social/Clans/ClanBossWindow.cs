@@ -154,7 +154,7 @@ public sealed class ClanBossWindow : Window
         {
             string left = TimeFormatter.GetTimerString((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
             m_tryCountResetTimer.text = left;
-            m_notAvailableTimer.text = $"{TextStorage.GetText("ClanBossWindow_RecoveryForClan")} {left}";
+            m_notAvailableTimer.text = TextStorage.GetText("ClanBossWindow_RecoveryForClan", left);
             yield return second;
         }
     }

@@ -45,7 +45,7 @@ public sealed class FriendListNode : ScrollableListNode<FriendListItem>
         m_online.SetActive(isOnline);
         m_onlineStatus.text = isOnline
             ? TextStorage.GetText("ClanMemberList_Online")
-            : $"{TextStorage.GetText("ClanMemberList_LastOnline")} {PlayerHelper.GetLastOnlineLabel(friend)}";
+            : TextStorage.GetText("ClanMemberList_LastOnline", PlayerHelper.GetLastOnlineLabel(friend));
 
         m_messageButton.obj.SetActive(PlayerSession.Config.FriendMailEnabled);
         bool isValentinesDay = GameplayEvents.HasEventsWithActivity(EventActivity.ValentinesDayLegacy);

@@ -128,7 +128,7 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
         string time = TimeFormatter.GetTimerString(left);
         m_lootCapacityTimer.SetTextById(
             "SubscriptionWindow_LootTimer", left > 0 ? $" [3FFF3A]{time}[-]"
-                : $" [FF0000]{time} {TextStorage.GetText("SpaceLoot_Max")}[-]");
+                : $" [FF0000]{TextStorage.GetText("SpaceLoot_Max", time)}[-]");
         if (LootState is { IsActive: true, CurrentLevel.MaxCapacityInSeconds: > 0 and var capacity })
             m_lootTimerProgress.fillAmount = 1 - Math.Min(left / (float)capacity, 1);
     }

@@ -49,7 +49,7 @@ public sealed class SubscriptionCardElement : Form
         m_totalIncomeValue.obj.SetActive(!isLifetime);
         m_totalIncomeValue.text = $"{Figures.Grouped(data.TotalIncome)}[Symbol_Goldhighres]";
         m_durationDays.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(data.DaysDuration)
-            : Figures.Text($"{data.DaysDuration} {TextStorage.GetText(StoreOffersDays)}");
+            : TextStorage.GetText(StoreOffersDays, data.DaysDuration);
         UIHelper.InitWidgets(m_instantBonus, data.InstantBonus.Count, InstantWidgetInit, rename: true);
     }
 

@@ -85,7 +85,7 @@ public sealed class XmasEventGiftTimer : EventWindowElement
 
         string timer = UIHelper.GetColoredText(TimeFormatter.GetTimerString(seconds), m_timerColor);
         _descriptionLabel.text =
-            $"{e.Description.GetStringForCurrentLanguage()}\n{TextStorage.GetText("NewGameplayEventsWindow_NewYearChestTimer")} \n{timer}";
+            $"{e.Description.GetStringForCurrentLanguage()}\n{TextStorage.GetText("NewGameplayEventsWindow_NewYearChestTimer", timer)}";
     }
 
     protected override void UpdateViewFrom(GameplayEvent data) => UpdateState(_lastSeconds);

@@ -35,7 +35,8 @@ public sealed class ShipsFactoryUpgradeParam : Form
         m_currentBonus = currentBonus;
         m_nextBonus = nextBonus;
         m_name.text = TextStorage.GetText($"UnitParam_{param}");
-        m_baseValueLabel.text = Figures.Grouped(FactoryFigures.Round(baseValue));
+        long whole = FactoryFigures.Round(baseValue);
+        m_baseValueLabel.text = m_isPercent ? Figures.Text($"{whole}%") : Figures.Grouped(whole);
         Show(0);
         m_nextBonusLabel.obj.SetActive(upgradeLevel < HeroUpgrade.GetUpgradeData(type).MaxLevel);
     }

@@ -39,7 +39,8 @@ public sealed class ShipWindowUpgradeWidget : Form
             name.localPosition = new Vector3(m_value.localSize.x + NAME_GAP + between, 0, 0);
         }
 
-        for (float time = 0; time < s_digitsAnimDuration; time += Time.delta)
+        // A gain of nothing is never shown, not even in the first frame.
+        for (float time = Time.delta; time < s_digitsAnimDuration; time += Time.delta)
         {
             m_value.text = Written(upgrade, upgrade.Value * (time / s_digitsAnimDuration));
             yield return null;

@@ -33,12 +33,21 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
                     when IsNamedTwice(variable, value):
                     Fault(node.SpanStart, $"the right side names the type: write \"var {name.Identifier} = …\"");
                     break;
+                case InterpolatedStringExpressionSyntax text when PutsColonBehindText(text):
+                    Fault(node.SpanStart, "not every language writes this colon alike: fill the text \"Common_NamedValue\"");
+                    break;
             }
         }
     }
 
     private void Fault(int position, string text) =>
         report.Error(new Place(code.NameOf(file), m_tree.GetText().Lines.GetLinePosition(position).Line + 1), text);
+
+    /// <summary>What a player reads comes from "GetText".</summary>
+    private static bool PutsColonBehindText(InterpolatedStringExpressionSyntax text) => text.Contents.Zip(text.Contents.Skip(1)).Any(pair =>
+        pair is (InterpolationSyntax { Expression: InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax call } },
+            InterpolatedStringTextSyntax after)
+        && call.Name.Identifier.Text == "GetText" && after.TextToken.ValueText.StartsWith(':'));
 
     /// <summary>Whether a reader sees the type in the value: a built-in one is short enough to be written first.</summary>
     private bool NamesType(ExpressionSyntax value, TypeSyntax declared) => value switch

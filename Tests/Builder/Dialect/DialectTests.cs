@@ -12,6 +12,7 @@ public sealed class DialectTests
         {
             int m_x, m_y, m_health, m_shield;
             static Ship Parse(string text) => new();
+            static string GetText(string key) => key;
             Ship Next() => this;
             void SetUp(int value) => (m_health, m_shield) = (value, 0); // !
             void Write(List<Ship> ships, Dictionary<int, Ship> byId, object other)
@@ -43,6 +44,8 @@ public sealed class DialectTests
                 Ship again = Ship.Parse(""); // !
                 Ship told = made.Next();
                 const string END = "";
+                string named = $"{Ship.GetText("Power")}: {m_x}"; // !
+                string logged = $"{told}: {Ship.GetText("Power")}";
                 string wide = "…………………………………………………………………………………………"; // !
             }
         }

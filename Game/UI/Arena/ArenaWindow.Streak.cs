@@ -18,7 +18,7 @@ public sealed partial class ArenaWindow
     [Serialize] private SceneObject m_rewardParent = null!;
     [Serialize] private List<ItemWidget> m_rewards = [];
     [Serialize] private SceneObject m_pointsRewardParent = null!, m_bonusPointsRewardParent = null!;
-    [Serialize] private UILabel m_pointsReward = null!, m_bonusPointsReward = null!;
+    [Serialize] private UILabel m_pointsReward = null!, m_bonusPointsReward = null!, m_chestCaption = null!;
 
     private int m_selectedStreak;
     private float m_lastStreakScrollPosition;
@@ -177,7 +177,12 @@ public sealed partial class ArenaWindow
         m_pointsReward.text = Figures.Grouped(shown);
         m_bonusPointsRewardParent.SetActive(points > shown);
         m_bonusPointsReward.text = Figures.Grouped(points - shown);
-        List<ItemDropData> items = Arena.GetCurrentNextStreakReward(m_selectedStreak, out _)?.Items ?? [];
-        UIHelper.InitWidgets(m_rewards, items.Count, (i, card) => card.SetContent(items[i].ItemId, items[i].MinCount));
+        List<ItemDropData> items = Arena.GetCurrentNextStreakReward(m_selectedStreak, out int victory)?.Items ?? [];
+        m_chestCaption.text = TextStorage.GetText("ArenaWindow_StepChest", victory);
+        UIHelper.InitWidgets(m_rewards, items.Count, (i, card) =>
+        {
+            card.SetContent(items[i].ItemId, items[i].MaxCount);
+            card.ShowCount(items[i].SureCount, items[i].MaxCount);
+        });
     }
 }

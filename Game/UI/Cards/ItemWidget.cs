@@ -51,6 +51,10 @@ public partial class ItemWidget : Form
         UpdateContent();
     }
 
+    /// <summary>For what is left to chance: the card then tells how many come at the least and at the most.</summary>
+    public void ShowCount(int least, int most) =>
+        ShowCount(least < most ? $"{Figures.Short(least)}–{Figures.Short(most)}" : Figures.Short(most));
+
     /// <summary>An item that nobody knows leaves its count on an empty card: this one may have shown another thing before.</summary>
     public virtual void UpdateContent()
     {
@@ -58,9 +62,8 @@ public partial class ItemWidget : Form
             return;
 
         ItemData? item = GetItemData();
-        string count = Figures.Short(pack.Count);
         m_name?.text = item?.Name ?? "";
-        m_count?.text = m_countLocKey == "" ? count : TextStorage.GetText(m_countLocKey, count);
+        ShowCount(Figures.Short(pack.Count));
         m_sprite.ShowIcon(IconOf(item));
         m_blueprintFrame?.SetActive(item is { IsBlueprint: true });
         m_skinPartIcon?.obj.SetActive(item is { IsSkinPart: true });
@@ -118,4 +121,6 @@ public partial class ItemWidget : Form
                 return item?.Icon;
         }
     }
+
+    private void ShowCount(string count) => m_count?.text = m_countLocKey == "" ? count : TextStorage.GetText(m_countLocKey, count);
 }

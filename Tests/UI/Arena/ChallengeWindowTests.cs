@@ -29,9 +29,13 @@ public sealed class ChallengeWindowTests : GameTest
         Me.Level = 60;
         WindowStack.Create().Push<ChallengeListWindow>();
         Settle();
-        Play("gone \"says:Open on Monday and Thursday\"");
+        const string CLOSED = "Open on Monday and Thursday, from 08:00";
+        Play($"gone \"says:{CLOSED}\"");
         PassADay();
-        Play("wait \"says:Open on Monday and Thursday\"");
+        Play($"""
+            click "says:{CLOSED}"
+            text MessageWindow.m_message "{CLOSED}"
+            """);
     }
 
     [TestCase(1, "From level 20", TestName = "a level that is too low is said first")]
@@ -56,6 +60,26 @@ public sealed class ChallengeWindowTests : GameTest
         var restriction = (UILabel)ScriptPath.Find("ChallengeListWindow.m_smallChallenges[0].m_restriction")!;
         Assert.That(restriction.obj.active);
         Assert.That(restriction.text, Does.StartWith(reason));
+    }
+
+    [Test]
+    public void BothPagesBeforeAChallengeShowTheSameEnemy()
+    {
+        WindowStack.Create();
+        foreach (ChallengeData challenge in Challenge.Storage.List.Where(challenge => challenge.Mode != ChallengeData.EMode.ShipGraveyard))
+        {
+            WindowStack.Instance!.Push<BriefingWindow>(page =>
+                page.CurrentContext = BriefingWindow.Context.CreateChallenge(challenge, ChallengeDifficulty.Difficulty2));
+            Settle();
+            BriefingWindow briefing = UI.GetWindow<BriefingWindow>();
+            EnemySide enemy = new ChallengeDeck(challenge, ChallengeDifficulty.Difficulty2).GetEnemy(0);
+
+            Assert.That(briefing.All<ShipWidgetMob>().Where(card => card.obj.active).Select(card => card.Ship?.Id),
+                Is.EqualTo(enemy.Ships.OfType<IUnitInstance>().Select(ship => ship.Id)), $"challenge {challenge.Id}");
+            Assert.That(briefing.GetEnemyPower(), Is.EqualTo(enemy.PowerText));
+            WindowStack.Instance.Pop();
+            Settle();
+        }
     }
 
     [Test]

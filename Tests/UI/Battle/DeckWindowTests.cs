@@ -41,6 +41,17 @@ public sealed class DeckWindowTests : BattleWindowTest
         return Written(saved);
     }
 
+    [TestCase(4, ExpectedResult = "DeckWindow_notSelected")]
+    [TestCase(3, ExpectedResult = "DeckWindow_noMoreShips", TestName = "whoever has all ships in the fleet isn't sent to an empty row")]
+    public string? AFreePlaceTellsHowToFillIt(int owned)
+    {
+        foreach (HeroInstance ship in Ships.Heroes.Skip(owned).ToList())
+            Ships.Remove(ship.Id);
+        Open("DeckWindow:Campaign_Mission");
+        Play($"click {EMPTY}[3]");
+        return Told();
+    }
+
     [Test]
     public void TwoDeckCardsAreSeenToTradePlaces()
     {

@@ -180,6 +180,19 @@ public sealed class ModeResultTests : BattleWindowTest
             Is.EqualTo(fleet.Select((ship, i) => i == 2 || ship.IsDead)).And.Some.False);
     }
 
+    [Test]
+    public void ACrusadesShipIsRepairedBeforeThePlayersEyesOnce()
+    {
+        BattleResult result = SampleBattles.Result(BattleType.Crusade);
+        IReadOnlyList<Unit> fleet = result.BattleInstance!.Agressor.Units;
+        SampleModes.RegenerateCrusade(fleet);
+        Open<CrusadeDebriefingWindow>(window => window.BattleResult = result);
+        Play("click CrusadeDebriefingWindow.m_statisticsButton\nclick BattleStatisticsWindow.m_closeButton\ngone BattleStatisticsWindow");
+
+        int survivor = fleet.Index().First(entry => !entry.Item.IsDead).Index;
+        Assert.That(Part<UISlicedProgressBar>($"CrusadeDebriefingWindow.m_ships[{survivor}].m_charge").getValue(), Is.EqualTo(1));
+    }
+
     [TestCase("Won", ExpectedResult = 1)]
     [TestCase("NoCharge", ExpectedResult = 0)]
     public float ACrusadesShipRegainsItsChargeUnlessAnEventForbidsIt(string sample)

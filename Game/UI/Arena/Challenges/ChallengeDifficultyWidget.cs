@@ -75,6 +75,9 @@ public sealed class ChallengeDifficultyWidget : Form
         CampaignConfig config = GeneralData.Current.CampaignConfig;
         int[] vipLevels = [.. Enumerable.Repeat(0, FREE_TROPHIES), config.FourthTrophyVip, config.FifthTrophyVip];
         UIHelper.InitWidgets(m_rewards, Math.Min(trophies.Count, vipLevels.Length), (i, card) =>
-            card.SetContent(new ItemPack(trophies[i].ItemId, trophies[i].MinCount), vipLevels[i]));
+        {
+            card.SetContent(new ItemPack(trophies[i].ItemId, trophies[i].MinCount), vipLevels[i]);
+            card.ShowCount(trophies[i].MinCount, trophies[i].MaxCount);
+        });
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.UI;
 
 /// <summary>A challenge in the list: its tries, or why it is closed.</summary>
@@ -59,6 +61,12 @@ public sealed class ChallengeWidget : Form
             UIHelper.ShowLowPlayerLevelDialog(RequiredLevel);
         else if (TimeLimit?.IsSuitable(TimeManager.CurrentTime) == true)
             OnClickHandler?.Invoke();
+        else if (m_restriction.text != "")
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(message =>
+            {
+                message.Text = m_restriction.text;
+                message.IsRefusal = true;
+            });
     }
 
     protected override void OnInit() => m_button.OnAction = OnClick;
@@ -69,7 +77,8 @@ public sealed class ChallengeWidget : Form
         {
             string[] days = [.. weekly.timeLimits.Keys.Order(Comparer<DayOfWeek>.Create(ShipGraveyardWindow.DayOfWeekComparerer))
                 .Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
-            m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days]);
+            string opening = TimeSpan.FromSeconds(TimeManager.DayStartSeconds).ToString(@"hh\:mm", CultureInfo.InvariantCulture);
+            m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days, opening]);
         }
         else if (TimeLimit is TimeLimits limits)
         {

@@ -42,8 +42,12 @@ public sealed class CrusadeBriefingWindow : BriefingPage
         m_nextButton.isEnabled = m_crusade.HasEnemy;
 
         List<ItemDropData> rewards = UIHelper.GetUniqueItems([.. m_crusade.GetPossibleRewards().Where(entry => entry.Visible)]);
-        UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) => card.SetContent(
-            rewards[i].ItemId, m_crusade.GetPaidCount(rewards[i].ItemId, rewards[i].MaxCount)));
+        UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) =>
+        {
+            int id = rewards[i].ItemId, most = m_crusade.GetPaidCount(id, rewards[i].MaxCount);
+            card.SetContent(id, most);
+            card.ShowCount(m_crusade.GetPaidCount(id, rewards[i].SureCount), most);
+        });
         ApplyAligners();
         m_autoRecordButton.UpdateContent();
     }

@@ -44,6 +44,10 @@ public sealed partial class DeckWindow
     public bool CanSelectMoreShips() =>
         Rules.Decks.Sum(deck => deck.Count) < Math.Min(Rules.DeckCount * HeroDeckBase.DeckSize, m_allShips.Count);
 
+    /// <summary>Whether the strip has a ship that can join the selected deck, whatever the filter hides.</summary>
+    private bool HasShipToAdd() => m_allShips.Exists(ship => !GetSelectedDeck().Contains(ship.Id)
+        && Rules.LockOf(ship, m_selectedDeckIndex).Type == DeckShipWidget.LockType.NotLocked && Rules.StateOf(ship).Health01 > 0);
+
     public void SetWidgetOnScreen(DeckShipWidget widget)
     {
         if (widget.live)
@@ -120,7 +124,8 @@ public sealed partial class DeckWindow
             GetEventListener(m_deckEmptySlots[place]).onClick = _ =>
             {
                 EventManager.SendNewPlayerAction("deck_window_empty_deck_ship_click");
-                Notice.Queue("DeckWindow_notSelected");
+                Notice.Queue(!ChangeDeckAllowed ? "DeckWindow_defenseLocked"
+                    : HasShipToAdd() ? "DeckWindow_notSelected" : "DeckWindow_noMoreShips");
             };
         }
 

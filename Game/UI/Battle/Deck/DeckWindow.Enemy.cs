@@ -21,10 +21,8 @@ public sealed partial class DeckWindow
 
     private void SetupEnemies()
     {
-        int tabs = Rules.EnemyCount > 1 ? Rules.EnemyCount : 0;
-        UIHelper.InitWidgets(m_enemySelectDeck, tabs, (i, tab) => tab.Setup(i, SelectEnemy));
-        NumberedCheckbox.Check(m_enemySelectDeck, m_enemyArmyIndex);
-        m_enemyCaption.SetActive(tabs > 0 && CurrentMode == Mode.Campaign_Mission);
+        NumberedCheckbox.Show(m_enemySelectDeck, Rules.EnemyCount, m_enemyArmyIndex, SelectEnemy);
+        m_enemyCaption.SetActive(Rules.EnemyCount > 1 && CurrentMode is Mode.Campaign_Mission or Mode.Challenge);
         m_enemyDeckButton.obj.SetActive(CurrentMode == Mode.GrandArena_Attack);
         m_enemy.Show(Rules.GetEnemy(m_enemyArmyIndex), Rules.IsDefense);
     }

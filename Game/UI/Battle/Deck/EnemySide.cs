@@ -15,7 +15,7 @@ public sealed record EnemySide(IReadOnlyList<IUnitInstance?> Ships, long? Power,
 
     public static EnemySide Of(ArmyInfo? army) => army is null
         ? None
-        : Of(army.Units.Select(unit => MobData.Exist(unit.Id) ? MobInstance.Create(unit) : null), HeroPower.GetPower(army));
+        : Of(army.Units.Select(unit => MobData.Exist(unit.Id) ? MobInstance.Create(unit) : null), Figures.Whole(HeroPower.GetPower(army)));
 
     public static EnemySide Of(HeroInstanceDeck? deck) => deck is null
         ? None

@@ -10,9 +10,10 @@ public sealed class CrusadeDebriefingWindow : DebriefingWindow
         UIHelper.InitWidgets(m_ships, Attackers.Count, (i, card) =>
         {
             Unit unit = Attackers[i];
-            if (crusade?.GetPlayerUnit(OwnShipOf(unit)?.Id ?? unit.Instance.Id) is { Health01: <= 0 } lost)
+            UnitInfo? saved = crusade?.GetPlayerUnit(OwnShipOf(unit)?.Id ?? unit.Instance.Id);
+            if (saved is not null && (IsSeenAgain || saved.Health01 <= 0))
             {
-                card.SetContent_Crusade(unit, 0, lost.Shield01, lost.Charge);
+                card.SetContent_Crusade(unit, Math.Max(saved.Health01, 0), saved.Shield01, saved.Charge);
                 return;
             }
 

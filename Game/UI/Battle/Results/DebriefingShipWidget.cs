@@ -103,6 +103,14 @@ public class DebriefingShipWidget : Form
         StartRoutine(gain.Play(this, ShowProgress, delay * durationCoeff, m_expFillDuration * durationCoeff, durationCoeff, onLevelUp));
     }
 
+    /// <summary>Shows at once what <see cref="PlayUpgrade"/> would lead to.</summary>
+    public void EndGrowth()
+    {
+        StopRoutines();
+        if (CastedShip is { } ship)
+            ShowProgress(ship.Level, ship.Experience01);
+    }
+
     /// <summary>Fills the bars from where the battle left them up to what the crusade has saved.</summary>
     public void PlayCrusadeRegen(bool withDelay)
     {

@@ -15,11 +15,15 @@ public abstract class DebriefingWindow : Window
     [Serialize] private UIButton2? m_playRecordingButton;
 
     private bool m_isLeaving;
+    private BattleResult? m_seenResult;
 
     public BattleResult? BattleResult { get; set; }
 
     /// <summary>Where continue leads; without it, back to where the battle began.</summary>
     public Action? OnContinue { get; set; }
+
+    /// <summary>The player comes back to the result, from its statistics say: what ships gain isn't played to him again.</summary>
+    protected bool IsSeenAgain { get; private set; }
 
     protected bool IsVictory => BattleResult?.EndType == BattleEndType.Victory;
     protected IReadOnlyList<IItemPack> RewardItems => BattleResult?.Reward?.Items ?? [];
@@ -75,6 +79,8 @@ public abstract class DebriefingWindow : Window
     protected override void OnShow()
     {
         m_isLeaving = false;
+        IsSeenAgain = BattleResult is not null && BattleResult == m_seenResult;
+        m_seenResult = BattleResult;
         ResultGroundWindow.Open();
         m_heading.Show(Title, IsCelebrated);
         m_playerProfileWidget?.UpdateContent();
@@ -105,7 +111,12 @@ public abstract class DebriefingWindow : Window
 
     /// <summary>Plays what each ship has gained since it was as in the list.</summary>
     protected void ShowGrowth(IEnumerable<HeroInstance> ships, IEnumerable<HeroInstance?> before, float delay) =>
-        ShowShips(ships, (card, ship) => card.SetContent(ship, before.FirstOrDefault(copy => copy?.Id == ship.Id), delay));
+        ShowShips(ships, (card, ship) =>
+        {
+            card.SetContent(ship, before.FirstOrDefault(copy => copy?.Id == ship.Id), delay);
+            if (IsSeenAgain)
+                card.EndGrowth();
+        });
 
     private void Continue()
     {

@@ -19,7 +19,8 @@ public sealed class VictoryDebriefingWindow_Default : DebriefingWindow
 
         ShowGrowth(player.HeroCollection.GetHeroesForChallengeDeck(Challenge.Instance.LastChallengeId),
             Challenge.Instance.PlayerUnitsBeforeBattle, GROWTH_DELAY);
-        m_playerProfileWidget?.PlayUpgrade(withDelay: false, Challenge.Instance.LevelBeforeBattle, Challenge.Instance.ExpBeforeBattle);
+        if (!IsSeenAgain)
+            m_playerProfileWidget?.PlayUpgrade(withDelay: false, Challenge.Instance.LevelBeforeBattle, Challenge.Instance.ExpBeforeBattle);
     }
 
     [Sample]

@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>Shows what waits in a challenge and what it pays, or the one ship that a wreck is about. It can brief a mission too.</summary>
 public sealed partial class BriefingWindow : BriefingPage
 {
-    private const int MOST_ENEMIES = 4;
-
     [Serialize] private UILabel m_title = null!;
     [Serialize] private SceneObject m_normalStarsRoot = null!, m_hardStarsRoot = null!, m_veteranStarsRoot = null!;
     [Serialize] private List<SceneObject> m_normalStars = [], m_hardStars = [], m_veteranStars = [];
@@ -12,6 +10,7 @@ public sealed partial class BriefingWindow : BriefingPage
     [Serialize] private ShipModelWidget m_leader = null!;
     [Serialize] private UILabel m_enemyTitle = null!, m_raidTickets = null!, m_hardRetries = null!;
     [Serialize] private List<ShipWidgetMob> m_enemies = [];
+    [Serialize] private List<NumberedCheckbox> m_waveTabs = [];
     [Serialize] private List<ItemWidget> m_rewards = [];
     [Serialize] private BriefingBossWidget m_boss = null!;
     [Serialize] private BriefingDifficultyWidget m_diffWidget = null!;
@@ -21,6 +20,9 @@ public sealed partial class BriefingWindow : BriefingPage
     [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
 
     private Func<bool>? m_battleAction;
+
+    /// <summary>The wave that is looked at.</summary>
+    private int m_wave;
 
     public Context CurrentContext { get; set; } = new();
     [GameTag(Tag_UIForm.Briefing_DiffButton)] public BriefingDifficultyWidget diffWidget => m_diffWidget;
@@ -50,6 +52,7 @@ public sealed partial class BriefingWindow : BriefingPage
         _ => throw new NotImplementedException("The briefing has no mode: make its context with CreateMission or CreateChallenge"),
     };
 
+    private bool IsUnknown => !IsChallenge && Description.UnknownEnemy;
     private bool IsWreck => IsChallenge && Target.Mode == ChallengeData.EMode.ShipGraveyard;
     private MissionData Mission => CurrentContext.Mission!;
     private MissionDifficulty MissionDifficulty => CurrentContext.MissionDifficulty;
@@ -71,7 +74,8 @@ public sealed partial class BriefingWindow : BriefingPage
 
     public int GetWaveCount() => GetArmies().Count;
 
-    public string GetEnemyPower() => !IsChallenge && Description.UnknownEnemy ? "?" : PowerOf(GetArmies());
+    /// <summary>That of the wave that is looked at.</summary>
+    public string GetEnemyPower() => IsUnknown ? "?" : EnemySide.Of(GetArmies().ElementAtOrDefault(m_wave)).PowerText;
 
     /// <summary>What the page lists as rewards.</summary>
     public List<ItemDropData> GetItemsList() => IsChallenge
@@ -98,7 +102,7 @@ public sealed partial class BriefingWindow : BriefingPage
         }
         else
         {
-            ShowEnemies(GetArmies());
+            ShowWave(m_wave);
             ShowRewards();
         }
 
@@ -109,6 +113,16 @@ public sealed partial class BriefingWindow : BriefingPage
         Buttons.Intel.obj.SetActive(IsChallenge || Mission.IsRulesDefined);
         ApplyTables();
         ApplyAligners();
+    }
+
+    protected override Action GetChoice()
+    {
+        int wave = m_wave;
+        return () =>
+        {
+            m_wave = wave;
+            UpdateContent();
+        };
     }
 
     protected override void OnInit()
@@ -140,6 +154,7 @@ public sealed partial class BriefingWindow : BriefingPage
     protected override void OnShow()
     {
         base.OnShow();
+        m_wave = 0;
         UpdateContent();
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
         Listen(() => Campaign.OnTriesRestored += UpdateContent, () => Campaign.OnTriesRestored -= UpdateContent);
@@ -150,9 +165,6 @@ public sealed partial class BriefingWindow : BriefingPage
         base.OnAfterHide();
         m_leader.DestroyModel();
     }
-
-    /// <summary>A whole number, without its fraction.</summary>
-    private static string PowerOf(IReadOnlyList<ArmyInfo> armies) => Figures.Grouped((int)ArmyInfo.GetAveragePower(armies));
 
     /// <summary>A challenge makes new ones at each call.</summary>
     private IReadOnlyList<ArmyInfo> GetArmies() => IsChallenge ? Target.GetEnemy(Difficulty) : Description.Armies;
@@ -171,17 +183,17 @@ public sealed partial class BriefingWindow : BriefingPage
         }
     }
 
-    private void ShowEnemies(IReadOnlyList<ArmyInfo> armies)
+    private void ShowWave(int wave)
     {
-        bool isUnknown = !IsChallenge && Description.UnknownEnemy;
-        List<IUnitInstance> ships = [];
-        if (!isUnknown)
-            GetEnemiesList(armies, ships);
-        ships = [.. ships.Take(MOST_ENEMIES)];
+        m_wave = wave;
+        IReadOnlyList<ArmyInfo> waves = IsUnknown ? [] : GetArmies();
+        var enemy = EnemySide.Of(waves.ElementAtOrDefault(wave));
+        List<IUnitInstance> ships = [.. enemy.Ships.OfType<IUnitInstance>()];
+        NumberedCheckbox.Show(m_waveTabs, waves.Count, wave, ShowWave);
         UIHelper.InitWidgets(m_enemies, ships.Count, (i, card) => card.SetContent(ships[i]));
         ShowLeader(ships);
-        m_unknownEnemy.SetActive(isUnknown);
-        m_enemyTitle.text = TextStorage.GetText("BriefingWindow_enemy", isUnknown ? "?" : PowerOf(armies));
+        m_unknownEnemy.SetActive(IsUnknown);
+        m_enemyTitle.text = TextStorage.GetText("BriefingWindow_enemy", GetEnemyPower());
     }
 
     /// <summary>A mission shows its place there, a challenge has none.</summary>
@@ -194,12 +206,15 @@ public sealed partial class BriefingWindow : BriefingPage
 
     private void ShowRewards()
     {
+        List<ItemDropData> drops = GetItemsList();
         List<ItemPack> packs = IsChallenge
-            ? GetItemsList().ConvertAll(drop => new ItemPack(drop.ItemId, drop.MinCount))
-            : [.. MissionRewards.GetShown(GetItemsList())];
+            ? drops.ConvertAll(drop => new ItemPack(drop.ItemId, drop.MinCount))
+            : [.. MissionRewards.GetShown(drops)];
         UIHelper.InitWidgets(m_rewards, packs.Count, (i, card) =>
         {
             card.SetContent(packs[i]);
+            if (IsChallenge)
+                card.ShowCount(drops[i].MinCount, drops[i].MaxCount);
 
             // How much loot a mission drops is up to chance.
             card.CountLabel?.obj.SetActive(IsChallenge || MissionRewards.IsPay(packs[i].Id));

@@ -28,15 +28,13 @@ public sealed partial class CampaignBriefingWindow
     public int GetWaveCount() => Description.Armies.Count;
 
     /// <summary>A whole number, without its fraction.</summary>
-    public string GetEnemyPower() => Description.UnknownEnemy ? "?"
-        : Army is { } army ? Figures.Grouped(Figures.Whole(HeroPower.GetPower(army))) : "";
+    public string GetEnemyPower() => Description.UnknownEnemy ? "?" : EnemySide.Of(Army).PowerText;
 
     public void ShowEnemyDeck(DeckVariant variant)
     {
         m_deckVariant = variant;
-        int tabs = GetWaveCount() is > 1 and <= MOST_VARIANTS ? GetWaveCount() : 0;
-        UIHelper.InitWidgets(m_enemyDeckButtons, tabs, (i, tab) => tab.Setup(i, index => ShowEnemyDeck((DeckVariant)index)));
-        NumberedCheckbox.Check(m_enemyDeckButtons, (int)variant);
+        int tabs = GetWaveCount() <= MOST_VARIANTS ? GetWaveCount() : 0;
+        NumberedCheckbox.Show(m_enemyDeckButtons, tabs, (int)variant, index => ShowEnemyDeck((DeckVariant)index));
 
         List<IUnitInstance> ships = [.. EnemySide.Of(Army).Ships.OfType<IUnitInstance>()];
         m_enemyPanel.SetActive(true);

@@ -8,6 +8,13 @@ public sealed class NumberedCheckbox : UICheckbox
     /// <summary>Takes the number; without it the tab shows the bare number.</summary>
     [Serialize] private string m_captionKey = "";
 
+    /// <summary>Shows a tab for each of several fleets, and none for a single one.</summary>
+    public static void Show(List<NumberedCheckbox> tabs, int count, int chosen, Action<int> onSelect)
+    {
+        UIHelper.InitWidgets(tabs, count > 1 ? count : 0, (i, tab) => tab.Setup(i, onSelect));
+        Check(tabs, chosen);
+    }
+
     /// <summary>Checks one of the tabs without telling anybody.</summary>
     public static void Check(IReadOnlyList<NumberedCheckbox> tabs, int index)
     {

@@ -125,10 +125,9 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
             return;
 
         int left = GlobalTimerSecondsLeft;
-        string time = TimeFormatter.GetTimerString(left);
-        m_lootCapacityTimer.SetTextById(
-            "SubscriptionWindow_LootTimer", left > 0 ? $" [3FFF3A]{time}[-]"
-                : $" [FF0000]{TextStorage.GetText("SpaceLoot_Max", time)}[-]");
+        m_lootCapacityTimer.text = left > 0
+            ? TextStorage.GetText("SubscriptionWindow_LootTimer", $" [3FFF3A]{TimeFormatter.GetTimerString(left)}[-]")
+            : $"[FF0000]{TextStorage.GetText("SpaceLoot_Max")}[-]";
         if (LootState is { IsActive: true, CurrentLevel.MaxCapacityInSeconds: > 0 and var capacity })
             m_lootTimerProgress.fillAmount = 1 - Math.Min(left / (float)capacity, 1);
     }

@@ -1,9 +1,10 @@
 namespace Game.UI;
 
-/// <summary>A challenge has a deck of its own, and admits only some ships.</summary>
+/// <summary>A challenge has a deck of its own, and admits only some ships. Each of its waves can be looked at.</summary>
 public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty difficulty) : DeckRules(DeckWindow.Mode.Challenge)
 {
     public override bool CanSort => true;
+    public override int EnemyCount => challenge.GetBaseEnemy().Count;
     public override string FailureText => "Start challenge battle failed";
 
     public override LobbyBackgroundWindow.Mode Background =>
@@ -24,12 +25,11 @@ public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty d
     public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>
         IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
 
-    public override EnemySide GetEnemy(int index) => challenge.GetEnemy(difficulty) switch
+    public override EnemySide GetEnemy(int index) => challenge.GetEnemy(difficulty).ElementAtOrDefault(index) switch
     {
-        [] => EnemySide.None,
-        [var first, ..] when first.Units.Any(unit => !MobData.Exist(unit.Id)) =>
-            EnemySide.OfBoss(UnitInstanceBase.Create(first.Units[0]), EnemySide.POWER_100K),
-        var armies => EnemySide.Of(EnemySide.Of(armies[0]).Ships, ArmyInfo.GetAveragePower(armies)),
+        { } wave when wave.Units.Any(unit => !MobData.Exist(unit.Id)) =>
+            EnemySide.OfBoss(UnitInstanceBase.Create(wave.Units[0]), EnemySide.POWER_100K),
+        var wave => EnemySide.Of(wave),
     };
 
     public override bool Start() => Challenge.Instance.StartChallenge(challenge, difficulty);

@@ -9,7 +9,8 @@ public sealed partial class CyberpunkEventState
         if (!HasPartToShow || IsCodeRedeemed)
             return;
 
-        string? code = TryGetCodeUnderMask(IndicesToShow![^1]);
+        // Underscores would run into one line, in which nobody can count the places.
+        string? code = TryGetCodeUnderMask(IndicesToShow![^1])?.Replace('_', '•');
         ModalWindowManager.Instance.AddModalTask<MessageWindow>(window =>
         {
             window.MessageKey = "Campaign_CyberpunkEvent_OnBugCatchUp";

@@ -15,12 +15,18 @@ public sealed class CrusadeStreakWidget : Form
     public void SetContent(int streak, int currentStreak, bool isSelected, int viewNumber)
     {
         SetCurrent(streak == currentStreak);
-        m_chest.obj.SetActive(streak >= currentStreak);
-        m_completed.SetActive(streak < currentStreak);
+        SetCompleted(streak < currentStreak);
         m_number.text = m_currentNumber.text = Figures.Grouped(viewNumber);
     }
 
     public void SetCurrent(bool isCurrent) => m_current.SetActive(isCurrent);
+
+    /// <summary>The flagship flies on from a stage that is won.</summary>
+    public void Leave()
+    {
+        SetCurrent(false);
+        SetCompleted(true);
+    }
 
     public void SetIdleArrow()
     {
@@ -35,6 +41,12 @@ public sealed class CrusadeStreakWidget : Form
     }
 
     public void HideArrows() => ShowArrows(isIdle: false, isActive: false);
+
+    private void SetCompleted(bool isCompleted)
+    {
+        m_chest.obj.SetActive(!isCompleted);
+        m_completed.SetActive(isCompleted);
+    }
 
     private void ShowArrows(bool isIdle, bool isActive)
     {

@@ -205,7 +205,7 @@ public sealed class CrusadeWindow : Window
     {
         if (m_currentStreak + 1 < m_maxStreak)
             m_streaks[m_currentStreak + 1].SetActiveArrow();
-        m_streaks[m_currentStreak].SetCurrent(false);
+        m_streaks[m_currentStreak].Leave();
         ScrollToStreak(m_currentStreak + HALF_WAY, withTween: true);
         m_nextButton.isEnabled = false;
         if (Scene is { } scene)

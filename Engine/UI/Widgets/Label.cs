@@ -152,7 +152,11 @@ public class Label : Widget
     internal override float Measure(int axis, float content, bool natural)
     {
         if (axis == 0)
-            return TextEngine.Measure(Configure(fontSize, Vector2.one * TextSetup.UNBOUNDED), source).x;
+        {
+            float whole = TextEngine.Measure(Configure(fontSize, Vector2.one * TextSetup.UNBOUNDED), source).x;
+            float most = ExtentOn(0).max;
+            return natural && most > 0 && whole > most ? MeasureLines(most) : whole;
+        }
 
         // Lines count at their full size, so that a caption which had to shrink leaves its neighbours where they are.
         return (Fit(new Vector2(layout.size.x, TextSetup.UNBOUNDED)).wrapped.AsSpan().Count('\n') + 1) * (fontSize * leading + spacingY);
@@ -187,6 +191,13 @@ public class Label : Widget
         int first = into.vertices.Count;
         TextEngine.Print(m_setup, m_processed, into);
         into.Move(first, m_printedAt + new Vector2(MathF.Round(shift.x / m_density), MathF.Round(shift.y / m_density)) * m_density);
+    }
+
+    /// <summary>A text of several lines is as wide as the longest of them, so that a neighbour stands beside the letters.</summary>
+    private float MeasureLines(float room)
+    {
+        (string wrapped, int size, _) = Fit(new Vector2(room, TextSetup.UNBOUNDED));
+        return TextEngine.Measure(Configure(size, Vector2.one * TextSetup.UNBOUNDED), wrapped).x;
     }
 
     private Label Processed()

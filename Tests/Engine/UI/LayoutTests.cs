@@ -25,6 +25,8 @@ public sealed class LayoutTests : WidgetTest
     [TestCase("<row left='0' top='0' w='200'><label size='20' lines='1' text='A name that is far too long for this row'/>" +
         "<label name='x' size='20' text='99'/></row>",
         ExpectedResult = "177 0 23 20")]
+    [TestCase($"<row left='0' top='0'><label size='20' maxW='100' text='a b wide word'/>{X}</row>", ExpectedResult = "74 0 100 50",
+        TestName = "a neighbour stands beside the longest line, not beside the room that the lines had")]
     [TestCase($"<scroll name='x' left='0' top='0' maxH='120'><box size='100 50' repeat='9'/></scroll>", ExpectedResult = "0 0 100 120")]
     public string Places(string xml)
     {

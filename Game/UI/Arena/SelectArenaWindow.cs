@@ -44,7 +44,6 @@ public sealed class SelectArenaWindow
     {
         m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
         BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
-        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
         m_normalArena.OnAction = () =>
         {
             if (!LobbyWindow.RefuseDebugTime("Arena_DebugTime"))

@@ -26,7 +26,6 @@ public sealed class SelectCrusadeWindow
     {
         m_buttonClose.OnAction = () => GameStateTransitionTask.Start(GameState.Context_PreviousState);
         BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
-        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
         m_normalCrusade.OnAction = () => Enter(CrusadeService.Mode.Normal);
         m_eventCrusade.OnAction = () => Enter(CrusadeService.Mode.Event);
     }

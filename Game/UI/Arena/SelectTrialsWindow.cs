@@ -21,7 +21,6 @@ public sealed class SelectTrialsWindow
     {
         m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
         BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
-        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
         m_challenge.OnAction = () => Open("select_trials_window_challenge)", LobbySlotType.Challenge);
         m_shipGraveyard.OnAction = () => Open("select_trials_window_ship_graveyard)", LobbySlotType.ShipGraveyard);
     }

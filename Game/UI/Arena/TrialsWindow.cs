@@ -8,7 +8,6 @@ public sealed class TrialsWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
-        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
         foreach (LobbySlot slot in new[] { m_challenge, m_shipGraveyard, m_crusade })
             GetEventListener(slot).onClick = _ => LobbyWindow.SwitchToModeImmediate(slot.Type);
     }

@@ -24,7 +24,6 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, Leave);
-        OnBackgroundClick(Leave);
         m_closeButton.OnAction = Leave;
     }
 

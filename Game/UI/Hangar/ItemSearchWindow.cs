@@ -42,7 +42,6 @@ public sealed class ItemSearchWindow : Window
             WindowStack.Instance?.Push<CampaignBriefingWindow>(briefing => briefing.CurrentContext = context);
         };
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
-        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
     }
 
     protected override void OnShow()

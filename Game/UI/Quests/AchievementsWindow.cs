@@ -30,15 +30,7 @@ public sealed class AchievementsWindow : Window, IShowBackground
         UpdateContent();
     }
 
-    protected override void OnInit()
-    {
-        BindInputEvent(InputEvent.ButtonBack, GoBack);
-        OnBackgroundClick(() =>
-        {
-            if (!IsInLesson)
-                GoBack();
-        });
-    }
+    protected override void OnInit() => BindInputEvent(InputEvent.ButtonBack, GoBack);
 
     protected override void OnShow()
     {

@@ -83,7 +83,6 @@ public sealed class QuestsWindow : Window, IShowBackground
     {
         m_cardsByColour = [.. m_newPlayerCards];
         BindInputEvent(InputEvent.ButtonBack, GoBack);
-        OnBackgroundClick(GoBack);
     }
 
     // Some ways here choose no list, and mean the usual one.

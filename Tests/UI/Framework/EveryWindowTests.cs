@@ -7,7 +7,7 @@ namespace Tests;
 public sealed partial class EveryWindowTests : UITest
 {
     private const int SMALLEST_TEXT = 18;
-    private const float POPUP_LAYER = 40;
+    private const float PAGE_LAYER = 10, POPUP_LAYER = 40;
 
     /// <summary>What a generated template has in place of each text.</summary>
     private const string UNWRITTEN = "…";
@@ -81,6 +81,31 @@ public sealed partial class EveryWindowTests : UITest
 
         // A countdown goes on meanwhile.
         static string[] Read(Window window) => [.. window.All<Label>().Select(label => Digit().Replace(label.text, "0"))];
+    }
+
+    /// <summary>A page has no outside: whoever taps between its parts means nothing.</summary>
+    [Test]
+    public void NoPageIsLeftByATapBetweenItsParts()
+    {
+        PlayerStart.Begin();
+        List<string> left = [];
+        foreach (string entry in UICore.WindowTypes.Select(type => WindowGallery.EntriesOf(type).First()))
+        {
+            // The training's pop-up lies on the crew's page, and so in the layer of pages.
+            Window window = WindowGallery.TaskFor(entry).Window;
+            if (window.m_zLayer != PAGE_LAYER || window is CrewUpgradeBoostWindow or ComicsWindow || !window.BackgroundCollider)
+                continue;
+
+            Open(entry);
+            window.GetEventListener(window.BackgroundCollider!).onClick?.Invoke(window.BackgroundCollider!);
+            Frames();
+            if (!window.IsActive() || GameStateTransitionTask.Started > 0)
+                left.Add(entry);
+            WindowStack.DestroyWindowStack();
+            UI.HideAllWindows();
+        }
+
+        Assert.That(left, Is.Empty);
     }
 
     /// <summary>

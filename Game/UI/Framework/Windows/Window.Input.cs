@@ -39,6 +39,7 @@ public abstract partial class Window
 
     /// <summary>
     /// Says what a click beside the window's content does. Until the window stands, it does nothing: it was meant for the one before.
+    /// Only a pop-up closes by it. A page has no outside, and whoever taps between its parts means nothing.
     /// </summary>
     protected void OnBackgroundClick(Action action)
     {

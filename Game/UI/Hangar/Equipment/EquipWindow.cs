@@ -45,11 +45,6 @@ public sealed class EquipWindow : Window
         });
         BindInputEvent(InputEvent.Next, OnEquipClick);
         m_equipButton.OnAction = () => TriggerInput(InputEvent.Next);
-        OnBackgroundClick(() =>
-        {
-            if (!ShipWindow.TutorialBlockShip())
-                TriggerInput(InputEvent.ButtonBack);
-        });
         m_upgradeLevelButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("equip_window_upgrade_level");

@@ -32,7 +32,6 @@ public sealed class FriendWindow : Window, IShowBackground
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, GoBack);
-        OnBackgroundClick(GoBack);
         m_valentineSubscriptionButton.OnAction = () =>
             ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenTask { Action = window => window.IsTriggeredForValentine = true });
     }

@@ -78,7 +78,6 @@ public sealed class MailWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, GoBack);
-        OnBackgroundClick(GoBack);
         MailDataBase.OnProcess += MailProcessEvent;
     }
 

@@ -9,16 +9,6 @@ public sealed class GoldStoreWindow : IAPStoreWindow
 
     protected override string StoreDescription => StoreData.GoldStoreDesc.GetStringForCurrentLanguage();
 
-    protected override void OnInit()
-    {
-        base.OnInit();
-        OnBackgroundClick(() =>
-        {
-            if (WindowStack.Instance is { } pages && pages.Contains(typeof(DefeatDebriefingWindow)))
-                pages.Pop();
-        });
-    }
-
     protected override void OnShow()
     {
         base.OnShow();

@@ -136,9 +136,15 @@ public class CreateClanWindow : Window
         var task = new CreateClanOrChangeParametersTask(m_clanNameInput.value, ClanMessage, ClanType) { CurrentMode = CurrentMode };
         yield return task;
         if (task.ResponseCode == ServerResponseCodes.ExistingNameUsed)
+        {
             Notice.Queue("ClanSettingsWindow_ExistingName");
-        else
-            WindowStack.Instance?.Pop();
+            yield break;
+        }
+
+        // The page behind would look as if all were done.
+        if (task.ResponseCode != ServerResponseCodes.OK)
+            Notice.Queue("Common_RequestFailed");
+        WindowStack.Instance?.Pop();
     }
 }
 

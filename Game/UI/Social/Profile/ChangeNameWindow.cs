@@ -10,6 +10,9 @@ public sealed class ChangeNameWindow : Window
     /// <summary>Tells the price. On the button it would seem to ask once more for the name that was just taken.</summary>
     [Serialize] private SceneObject m_nextChange = null!;
 
+    /// <summary>Stands where the warnings do, until the player types again.</summary>
+    [Serialize] private SceneObject m_done = null!;
+
     private string m_currentName = "";
     private bool m_changing, m_containsProfanity;
 
@@ -40,6 +43,7 @@ public sealed class ChangeNameWindow : Window
         EventManager.SendNameChanged(former, name);
         DelegateTask.Run(Announce(name));
         UpdateContent();
+        m_done.SetActive(true);
         OnChanged?.Invoke();
     }
 
@@ -149,5 +153,9 @@ public sealed class ChangeNameWindow : Window
             Warn(null);
     }
 
-    private void Warn(string? key, params object[] args) => m_warning.text = TextStorage.GetText(key, args);
+    private void Warn(string? key, params object[] args)
+    {
+        m_done.SetActive(false);
+        m_warning.text = TextStorage.GetText(key, args);
+    }
 }

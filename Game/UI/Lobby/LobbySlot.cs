@@ -39,7 +39,7 @@ public sealed class LobbySlot : Component
     /// <summary>Writes another title than the slot's own.</summary>
     /// <inheritdoc cref="SetLock(int[])"/>
     public void SetLock(string titleKey, params int[] requiredLevel) =>
-        m_title?.text = (PlayerData.Current.Level < requiredLevel.Min() ? "[Symbol_Lock] " : "") + TextStorage.GetText(titleKey);
+        m_title?.text = UILabelLevelLockDrawer.GetTitle(titleKey, requiredLevel);
 
     public void SetScrollParallaxValue(float value)
     {

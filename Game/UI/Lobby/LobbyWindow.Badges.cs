@@ -10,6 +10,7 @@ public sealed partial class LobbyWindow
     [Serialize] private NotificationWidget? m_fleetNotif, m_crewNotif, m_factoryNotif, m_mailNotif, m_eventsNotif, m_battlePassNotif;
     [Serialize] private NotificationWidget? m_questsNotif, m_offersNotif, m_newOffersNotif, m_defeatOffersNotif, m_vipStoreNotif;
     [Serialize] private NotificationWidget? m_dailySpecialPacksNotif, m_inGameActivitiesNotif, m_dailyQuestsNotif, m_containersNotif;
+    [Serialize] private NotificationWidget? m_newPlayerQuestsNotif;
     [Serialize] private UILabel? m_containersTimer, m_newOfferTimer, m_defeatOfferTimer, m_battlePassTimer, m_eventTimer;
     [Serialize] private UILabel? m_eventOfferTimer, m_newPlayerQuestsTimer;
     [Serialize] private SceneObject? m_commonEventsSprite, m_halloweenEventsSprite, m_christmasEventsSprite;
@@ -24,25 +25,31 @@ public sealed partial class LobbyWindow
     public void UpdateNotifications()
     {
         // What one feature fails to count leaves the other badges alone.
-        (NotificationWidget? Badge, Func<int> Count)[] badges =
+        (NotificationWidget? Badge, Func<int> Count)[] counts =
         [
             (m_containersNotif, UIHelper.GetContainersNotifCount),
             (m_offersNotif, () => IAPStoreState.Instance.OfferNotifCount),
             (m_newOffersNotif, () => IAPStoreState.Instance.OfferNotifCount),
             (m_fleetNotif, UIHelper.GetFleetNotifCount),
             (m_questsNotif, UIHelper.GetQuestNotifCount),
-            (m_eventsNotif, () => UIHelper.IsEventNotificationsAvailable() ? 1 : 0),
             (m_mailNotif, UIHelper.GetMailNoifCount),
-            (m_factoryNotif, UIHelper.GetFactoryNotifCount),
             (m_crewNotif, UIHelper.GetCrewNotifCount),
             (m_battlePassNotif, UIHelper.GetBattlePassNotifCount),
             (m_vipStoreNotif, VIPStore.GetAvailableFreeItemsCount),
             (m_dailySpecialPacksNotif, DailySpecialPacksWindow.GetAvailableFreeItemsCount),
-            (m_inGameActivitiesNotif, () => InGameActivitiesWindow.HasUnclaimedReward() ? 1 : 0),
-            (m_dailyQuestsNotif, () => DailyQuestsWindow.HasUnclaimedReward() ? 1 : 0),
+            (m_newPlayerQuestsNotif, UIHelper.GetNewPlayerQuestNotifCount),
         ];
-        foreach ((NotificationWidget? badge, Func<int> count) in badges)
+        (NotificationWidget? Badge, Func<bool> IsWaiting)[] signs =
+        [
+            (m_eventsNotif, UIHelper.IsEventNotificationsAvailable),
+            (m_factoryNotif, () => UIHelper.GetFactoryNotifCount() > 0),
+            (m_inGameActivitiesNotif, InGameActivitiesWindow.HasUnclaimedReward),
+            (m_dailyQuestsNotif, DailyQuestsWindow.HasUnclaimedReward),
+        ];
+        foreach ((NotificationWidget? badge, Func<int> count) in counts)
             Guard(() => badge.Alive()?.SetValue(count()));
+        foreach ((NotificationWidget? badge, Func<bool> isWaiting) in signs)
+            Guard(() => badge.Alive()?.SetValue(isWaiting()));
         UpdateShortcuts();
     }
 

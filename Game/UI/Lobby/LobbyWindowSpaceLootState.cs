@@ -23,12 +23,13 @@ public sealed class LobbyWindowSpaceLootState : Component
     {
         PlayerData player = PlayerData.Current;
         bool hasGold = player.Subscriptions.CollectedGoldAmount > 0;
-        bool isReady = player.SpaceLootState.ItemsCount > 0 || hasGold;
+        bool isOpen = player.Level >= GameParamsStorage.Player.SpaceLootPlayerLevel;
+        bool isReady = isOpen && (player.SpaceLootState.ItemsCount > 0 || hasGold);
         m_readyToClaimState?.SetActive(isReady);
         m_emptyState?.SetActive(!isReady);
 
         // The timer runs until the hold is full.
         bool isFull = TimersInfo.SecondsLeftOnTimer(CAPACITY_TIMER) == 0;
-        m_hasGoldOrFullWidget?.SetValue(isFull || hasGold ? 1 : 0);
+        m_hasGoldOrFullWidget?.SetValue(isOpen && (isFull || hasGold));
     }
 }

@@ -59,6 +59,10 @@ public static partial class UIHelper
     public static bool HasNewPlayersQuests() => (GetNewPlayersQuestTimer() != -1 || GetNextNewPlayersQuestTimer() != -1)
         && QuestStates.Instance?.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: not QuestStates.State.Claimed }) == true;
 
+    /// <summary>The newcomer's quests that can be claimed.</summary>
+    public static int GetNewPlayerQuestNotifCount() =>
+        QuestStates.Instance?.Quests.Count(quest => quest is { Data: NewPlayerQuest, State: QuestStates.State.Completed }) ?? 0;
+
     /// <summary>Rewards of the season, of the one before, and of its set of quests.</summary>
     public static int GetBattlePassNotifCount()
     {

@@ -29,7 +29,7 @@ public sealed partial class StatusPanel
         m_areBadgesStale = false;
         int fleet = m_fleetButton.isEnabled ? UIHelper.GetFleetNotifCount() : 0;
         int quests = m_questsButton.isEnabled ? UIHelper.GetQuestNotifCount() : 0;
-        int factory = m_shipsFactoryButton.isEnabled ? UIHelper.GetFactoryNotifCount() : 0;
+        bool isFactoryWaiting = m_shipsFactoryButton.isEnabled && UIHelper.GetFactoryNotifCount() > 0;
         DisableDroputButton();
         if (IsDropoutButtonHidden())
             CloseDropoutMenu();
@@ -44,12 +44,12 @@ public sealed partial class StatusPanel
         m_fleetNotif?.SetValue(State == GameState.Hangar ? 0 : fleet);
         m_questsNotif?.SetValue(quests);
         m_achievementsNotif?.SetValue(0);
-        m_shipsFactoryNotif?.SetValue(State == GameState.Factory ? 0 : factory);
+        m_shipsFactoryNotif?.SetValue(isFactoryWaiting && State != GameState.Factory);
         m_dropoutMenuNotif?.SetValue(0);
         if (PlayerData.WorkingCopy is { } player)
         {
             m_signInNotif?.SetValue(player.DailyRewardGridState.CanClaim() ? 1 : 0);
-            m_eventSignInNotif?.SetValue(player.DailyNewbiesRewardState.NotificationAvailable ? 1 : 0);
+            m_eventSignInNotif?.SetValue(player.DailyNewbiesRewardState.NotificationAvailable);
             m_firstPurchaseRewardsNotif?.SetValue(player.FirstGoldPurchaseRewardsState.AvailableRewards);
         }
 

@@ -51,9 +51,7 @@ public sealed class LobbySignTests : UITest
     public void EveryCountdownOfTheLobbyEndsWhenThePageBehindItSays()
     {
         EnterLobby(LEVEL, hasNews: false);
-        MissionData firstBattle = MissionData.Get(NewPlayerQuest.START_MISSION_ID)!;
-        Me.GetMissionStats(firstBattle).GetStats(MissionDifficulty.Normal).TimeWhenComplete = TimeManager.CurrentTimeGMT0 - 60;
-        Me.Quests.UpdateQuests();
+        BeginNewcomersQuests();
         Me.IAPStore.GetOfferState(NEW_OFFER, true)!.SetUnlocked();
         Me.Containers.GetState(ContainerPosition.Left, ignoreEvents: false).FreeCount = 0;
         UI.GetWindow<LobbyWindow>().UpdateNewOffers();
@@ -65,12 +63,28 @@ public sealed class LobbySignTests : UITest
         Assert.That(wrong, Is.Empty);
     }
 
+    /// <summary>A player takes a figure for the number of things that wait.</summary>
+    [Test]
+    public void ASignHasAFigureOnlyWhereItCounts()
+    {
+        EnterLobby(LEVEL, hasNews: true);
+        BeginNewcomersQuests();
+        List<QuestState> first = [.. Me.Quests.Quests.FindAll(quest => quest.Data is NewPlayerQuest).Take(2)];
+        first.ForEach(quest => quest.State = QuestStates.State.Completed);
+        UI.GetWindow<LobbyWindow>().UpdateNotifications();
+        string[] signs = ["m_newPlayerQuestsNotif", "m_dailyQuestsNotif", "m_inGameActivitiesNotif", "m_eventsNotif"];
+        Assert.That(signs.Select(sign => ((Component)Dev.Find($"LobbyWindow.{sign}")!).InChildren<Label>()!.text),
+            Is.EqualTo((string[])["2", "!", "!", "!"]));
+    }
+
     [Test]
     public void ALockedTilePromisesNothing()
     {
         EnterLobby(level: 1, hasNews: false);
+        Me.SpaceLootState.GainedItemsByType = [new ItemsGroup { Items = [new(CurrencyStorage.Const.SilverId, 10)] }];
+        Me.SpaceLootState.OnContentUpdated?.Invoke();
         string[] promises = ["LobbyWindow.m_titanAwakeSign", "LobbyWindow.m_titanClosed", "LobbyWindowSpaceLootState.m_readyToClaimState",
-            "LobbyWindow.m_crewNotif", "LobbyWindow.m_factoryNotif"];
+            "LobbyWindowSpaceLootState.m_hasGoldOrFullWidget", "LobbyWindow.m_crewNotif", "LobbyWindow.m_factoryNotif"];
         Assert.That(promises.Where(sign => IsShown(UI.GetWindow<LobbyWindow>(), sign)), Is.Empty);
     }
 
@@ -91,6 +105,13 @@ public sealed class LobbySignTests : UITest
         SampleMail.Fill().RemoveAll(mail => mail is PurchaseNotificationMessage);
         SampleQuests.Prepare();
         Seconds(60);
+    }
+
+    private static void BeginNewcomersQuests()
+    {
+        MissionData firstBattle = MissionData.Get(NewPlayerQuest.START_MISSION_ID)!;
+        Me.GetMissionStats(firstBattle).GetStats(MissionDifficulty.Normal).TimeWhenComplete = TimeManager.CurrentTimeGMT0 - 60;
+        Me.Quests.UpdateQuests();
     }
 
     private static bool IsKept((string Sign, string Door, string Page, Func<Window, bool> Proof) door)

@@ -83,7 +83,7 @@ public abstract class ActivityNotification(GameplayEvent e)
     {
         s_notificators.GetValueOrDefault(e.ServerId)?.ForEach(rule => rule.UpdateWidget());
         foreach (NotificationWidget widget in s_widgets.GetValueOrDefault(e.ServerId) ?? [])
-            widget.Alive()?.SetValue(HasNotificationFor(e) ? 1 : 0);
+            widget.Alive()?.SetValue(HasNotificationFor(e));
     }
 
     /// <summary>Carries the badges over to the events of a new configuration, and drops those of events that it lacks.</summary>
@@ -102,7 +102,7 @@ public abstract class ActivityNotification(GameplayEvent e)
 
     public void AssignNotificationWidget(NotificationWidget widget) => notificationWidget = widget;
 
-    public void UpdateWidget() => notificationWidget.Alive()?.SetValue(EnableNotification ? 1 : 0);
+    public void UpdateWidget() => notificationWidget.Alive()?.SetValue(EnableNotification);
 
     /// <summary>Whether the player has tries left in the mode behind this activity.</summary>
     protected bool NotificationHasAvailableForStorageActivity(GameplayEvent e) =>

@@ -6,6 +6,7 @@ public sealed partial class CampaignPanel
     [Serialize] private SceneObject m_newPlayerQuests = null!;
     [Serialize, GameTag(Tag_UIForm.CampaignPanel_NewPlayeQuest)] private UIButton2 m_newPlayerQuestsButton = null!;
     [Serialize] private UILabel m_newPlayerQuestsTimer = null!;
+    [Serialize] private NotificationWidget m_newPlayerQuestsNotif = null!;
 
     /// <summary>Plays before the button appears.</summary>
     [Serialize] private Form m_newPlayerQuestsAnimator = null!;
@@ -27,8 +28,11 @@ public sealed partial class CampaignPanel
     public void UpdateNewPlayerQuestTimer()
     {
         m_newPlayerQuests.SetActive(HasNewPlayerQuests);
-        if (HasNewPlayerQuests)
-            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, UIHelper.GetNewPlayersQuestTimer());
+        if (!HasNewPlayerQuests)
+            return;
+
+        UIHelper.SetEventTimer(m_newPlayerQuestsTimer, UIHelper.GetNewPlayersQuestTimer());
+        m_newPlayerQuestsNotif.SetValue(UIHelper.GetNewPlayerQuestNotifCount());
     }
 
     /// <summary>The mission may have been won before its quest began: then the quest hears of it now.</summary>

@@ -16,7 +16,7 @@ public sealed class GameplayEventSlot : UICheckbox
         m_sprite.ShowIcon(e.ButtonIcon);
         int chests = e.HasActivityType(EventActivity.SkinContainer) ? UIHelper.GetSkinContainersNotifCount(e)
             : UIHelper.GetEventContainersNotifCount(e);
-        m_notif.SetValue(GameplayEvents.Instance?.ChangedEvents.Contains(e.ServerId) == true || chests > 0 ? 1 : 0);
+        m_notif.SetValue(GameplayEvents.Instance?.ChangedEvents.Contains(e.ServerId) == true || chests > 0);
     }
 
     public void UpdateTimer()

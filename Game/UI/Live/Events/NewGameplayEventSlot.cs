@@ -21,7 +21,7 @@ public sealed class NewGameplayEventSlot : UICheckbox
         UpdateNotificator();
     }
 
-    public void UpdateNotificator() => m_notif.SetValue(ActivityNotification.HasNotificationFor(m_event) ? 1 : 0);
+    public void UpdateNotificator() => m_notif.SetValue(ActivityNotification.HasNotificationFor(m_event));
 
     public void Select() => m_selector.SetActive(true);
 

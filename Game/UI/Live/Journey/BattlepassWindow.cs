@@ -79,14 +79,14 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         m_elitePassActivationLabel.obj.SetActive(state.HasPremium);
         m_lockSprite.obj.SetActive(!state.HasPremium);
         m_activateButton.obj.SetActive(!OneOffGoods.IsTaken(CurrencyStorage.Const.BattlepassPremiumId));
-        bool hasReward = HasReward();
-        m_takeAllButton.isEnabled = hasReward;
-        m_takeAllNotif.SetValue(hasReward ? 1 : 0);
+        int waiting = CountRewards();
+        m_takeAllButton.isEnabled = waiting > 0;
+        m_takeAllNotif.SetValue(waiting);
         m_questSetNotification.SetActive(UIHelper.GetBattlePassQuestSetNotification() > 0);
         m_historyBadge.SetData(state);
     }
 
-    public bool HasReward() => m_season is not null && State.GetUnclaimedRewards(m_season, out _, out _).Count > 0;
+    public bool HasReward() => CountRewards() > 0;
 
     public void ClaimAllRewards()
     {
@@ -188,6 +188,8 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
     [Sample]
     private static void Paragon(BattlepassWindow window) => SampleJourney.Prepare(level: 53, hasElitePass: true);
+
+    private int CountRewards() => m_season is null ? 0 : State.GetUnclaimedRewards(m_season, out _, out _).Count;
 
     private void Leave()
     {

@@ -62,7 +62,7 @@ public sealed partial class ClanWarWindow : Window
         ClanWarStateObserverTask.ForceUpdate();
         UpdateContent();
         SetSelectedStreak(reposition: true);
-        m_deckNotif.SetValue(UIHelper.IsClanWarDefDeckEmpty() ? 1 : 0);
+        m_deckNotif.SetValue(UIHelper.IsClanWarDefDeckEmpty());
     }
 
     protected override Action? GetChoice()

@@ -105,7 +105,7 @@ public class ClanWindow : Window
 
         // Every news of the clan brings a question. Hiding the chat for it would take the line that the player is writing.
         ShowChat(m_isMember);
-        m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable() ? 1 : 0);
+        m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable());
     }
 
     private void OnRequestStart(GetClanDescriptionRequest request)

@@ -10,7 +10,7 @@ public sealed class EventActivityNotification : EventWindowElement
     private List<ActivityNotification> m_notificationHandler = [];
 
     public void UpdateNotification() =>
-        m_notificationWidget.SetValue(m_notificationHandler.Exists(rule => rule.EnableNotification) ? 1 : 0);
+        m_notificationWidget.SetValue(m_notificationHandler.Exists(rule => rule.EnableNotification));
 
     protected override void UpdateViewFrom(GameplayEvent data)
     {

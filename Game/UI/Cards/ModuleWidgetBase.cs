@@ -69,6 +69,7 @@ public class ModuleWidgetBase : Form
 
     protected virtual void SetRank()
     {
+        m_rank?.obj.SetActive(Module is not null);
         m_rank?.text = UIHelper.GetModuleRankName(Module?.Rank ?? 1);
         m_rank?.color = Rank?.NameColor ?? m_rank.color;
     }

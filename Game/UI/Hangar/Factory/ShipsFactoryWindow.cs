@@ -16,10 +16,14 @@ public sealed class ShipsFactoryWindow : Window
     public IReadOnlyList<ShipsFactorySlot> Slots => m_slots;
     public IReadOnlyList<ShipsFactorySlot> RankSlots => m_rankSlots;
 
-    /// <summary>What a ship needs for a track.</summary>
-    public static string GetRequirement(HeroUpgrade.Type type) => TextStorage.GetText(
-        type == HeroUpgrade.Type.Level ? "FactoryWindow_SelectionInfo"
-            : "FactoryWindow_SelectionInfo2", HeroUpgrade.GetUpgradeData(type).Requirements);
+    /// <summary>What a ship needs for a track. Players know a module's rank by its name alone.</summary>
+    public static string GetRequirement(HeroUpgrade.Type type)
+    {
+        int rank = HeroUpgrade.GetUpgradeData(type).Requirements;
+        return type == HeroUpgrade.Type.Level
+            ? TextStorage.GetText("FactoryWindow_SelectionInfo", rank, UIHelper.GetModuleRankName(rank))
+            : TextStorage.GetText("FactoryWindow_SelectionInfo2", rank);
+    }
 
     public void UpdateContent()
     {

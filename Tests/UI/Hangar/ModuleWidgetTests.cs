@@ -38,6 +38,19 @@ public sealed class ModuleWidgetTests : UITest
         return UI.GetWindow<DialogWindow>() is { CWindowState: Window.WindowState.Active } dialog ? dialog.MessageKey! : "";
     }
 
+    [Test]
+    public void ALowShipIsLedToItsOwnLogbooks()
+    {
+        HeroInstance strongest = Me.HeroCollection.Heroes[1];
+        strongest.MaxLevel = PLAYER_LEVEL + 6;
+        strongest.Level = PLAYER_LEVEL + 6;
+        Grow(3, 3, 3, 10_000);
+        WindowStack.Create();
+        Panel.TryUpgradeModuleLvl();
+        Play("click DialogWindow.m_buttonAccept\nwait AddExpWindow");
+        Assert.That(UI.GetWindow<AddExpWindow>().Ship, Is.SameAs(m_ship));
+    }
+
     [TestCase(1, ExpectedResult = "rank-gray", TestName = "the first rank of a colour has a plain frame")]
     [TestCase(5, ExpectedResult = "rank-green rank-step-2")]
     [TestCase(15, ExpectedResult = "rank-red")]

@@ -111,7 +111,7 @@ public sealed partial class ModuleWidget
             dialog.MessageKey = "ShipWindow_LowLevel";
             dialog.AcceptKey = "ShipWindow_LowLevel_Upgrade";
             dialog.CancelKey = "Button_Cancel";
-            dialog.OnAcceptClick = () => WindowStack.Instance?.Push<AddExpWindow>();
+            dialog.OnAcceptClick = () => WindowStack.Instance?.Push<AddExpWindow>(window => window.Ship = ship);
         });
     }
 

@@ -1,3 +1,5 @@
+using Game.UI.Vip;
+
 namespace Tests;
 
 /// <summary>The cards of the VIP store, pressed in its window.</summary>
@@ -20,5 +22,21 @@ public sealed class VipStoreCardTests : UITest
         Settle();
         Play($"click {nameof(VIPStore)}.Cards[0].m_look._tapButton");
         Until(() => UI.WindowIsActive<VipStoreShipPurchaseWindow>());
+    }
+    [TestCase(431, TestName = "a gift")]
+    [TestCase(434, TestName = "what gold pays")]
+    public void WhoTakesHisGoodsStandsBeforeTheSameShelf(int slotId)
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        PlayerData.Current.Inventory.AddResource(CurrencyType.Gold, 1000, ignoreCap: true);
+        VIPStore.Open(5, 0);
+        Settle();
+        VIPStore.StartPurchase(GeneralData.Current.IAPStore.GetSlotBySlotId(slotId), null);
+        Until(() => UI.WindowIsActive<PurchaseNotificationWindow>());
+        Settle();
+        Play($"click {nameof(PurchaseNotificationWindow)}.m_acceptButton");
+        Until(() => UI.WindowIsActive<VIPStore>());
+        Assert.That(Category.SelectedCategory, Is.SameAs(VIPStore.ItemCategories[5]));
     }
 }

@@ -24,6 +24,12 @@ public sealed class PurchaseNotificationWindowTask : WindowTask<PurchaseNotifica
         if (GeneralData.Current.RemoteConfig.StandaloneDailySpecialPackSlotIDs.Contains(slotId))
             return _ => DailySpecialPacksWindow.Open();
 
+        if (UIState.LastVipStoreSlotId == slotId)
+        {
+            UIState.LastVipStoreSlotId = 0;
+            return _ => VIPStore.Open(UIState.LastVipStoreCategoryIndex, UIState.LastVipStoreSubCategoryIndex);
+        }
+
         VipStoreSubCategoryTypes type = VIPStore.GetSubcategoryTypeBySlotID(slotId);
         bool isGift = GeneralData.Current.IAPStore.GetSlotBySlotId(slotId) is IAPStoreSlot { Price: FreePrice };
         return isGift && type != VipStoreSubCategoryTypes.Default ? _ => VIPStore.Open(type) : null;

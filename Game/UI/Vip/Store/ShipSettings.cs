@@ -126,7 +126,9 @@ internal static class GiftAwards
         if (gift is null || PlayerData.WorkingCopy is not { } player)
             return;
 
-        player.Inventory.AddRange(Array.ConvertAll(gift.ItemsAward, item => new SecureItemPack(item.Id, item.Count)).ToList());
+        List<SecureItemPack> items = [.. gift.ItemsAward.Select(item => new SecureItemPack(item.Id, item.Count))];
+        player.Inventory.AddRange(items);
         DataSync.CommitAll();
+        PaidRewards.Show(items);
     }
 }

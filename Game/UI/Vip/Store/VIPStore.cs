@@ -154,15 +154,17 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         new SlotPurchase(slot)
         {
             IsApproved = true,
-            OnStarted = Close,
+            OnStarted = () =>
+            {
+                Close();
+                UIState.LastVipStoreCategoryIndex = category;
+                UIState.LastVipStoreSubCategoryIndex = subCategory;
+                UIState.LastVipStoreSlotId = slot.Price is IAPPrice ? 0 : slot.SlotId;
+            },
             OnPaid = () =>
             {
                 if (slot.Price is IAPPrice)
-                {
                     UIState.LastIAPPurchaseWindowType = UIState.IAPWindowTypes.VipStore;
-                    UIState.LastVipStoreCategoryIndex = category;
-                    UIState.LastVipStoreSubCategoryIndex = subCategory;
-                }
             },
         }.Queue();
     }

@@ -45,7 +45,7 @@ public sealed class EventEndTests : UITest
         RouletteState state = PlayerData.Current.RouletteStateStorage.GetOrCreateState(e.ServerId, e.RouletteId);
         CurrencyType chips = ((ResourcePrice)state.CurrentConfig!.SpinResource).Resource;
         PlayerData.Current.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(chips), 1000));
-        Play("click RouletteEventWindow.m_roulettePanel.m_rollOnce");
+        Play("click RouletteEventWindow.m_roulettePanel.m_rollOnce\nclick DialogWindow.m_buttonAccept");
         End(e);
         Seconds(1.5f);
         Assert.That((state.NextRewardReceived, UI.WindowIsActive<RouletteEventWindow>()), Is.EqualTo((true, true)));

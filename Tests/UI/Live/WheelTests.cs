@@ -40,7 +40,7 @@ public sealed class WheelTests : UITest
             window.CurrentContext = new RouletteEventWindow.Context { EventId = e.ServerId, ConfigId = config.Id });
         Settle();
 
-        Play($"click {nameof(RouletteEventWindow)}.m_roulettePanel.m_rollOnce");
+        Play($"click {nameof(RouletteEventWindow)}.m_roulettePanel.m_rollOnce\nclick {nameof(DialogWindow)}.m_buttonAccept");
         RouletteState state = State(e);
         Assert.That((state.NextRewardReceived, UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((true, true)),
             "owed, and nothing else can be pressed");

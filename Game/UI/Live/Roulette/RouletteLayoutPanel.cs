@@ -92,20 +92,36 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
         currentState?.CurrentConfig is { } config && PriceOf(config, spins) is { } price
             && price.Charge().ResultType == CheckoutResultType.Success;
 
-    private void RollOnce()
+    private void RollOnce() => Roll(1, m_roulette.Spin);
+
+    private void RollMultipleTimes()
     {
-        if (TryChargeCurrencyForSpin(1))
-            m_roulette.Spin();
+        if (currentState is { CurrentConfig.MultipleSpinAmount: var amount } state)
+            Roll(amount, () => state.MakeMultipleSpin(amount));
         else
             ShowOffer();
     }
 
-    private void RollMultipleTimes()
+    /// <summary>Asks before gold is spent. What an event gives for its wheel has no other use.</summary>
+    private void Roll(int spins, Action spin)
     {
-        if (currentState?.CurrentConfig is { MultipleSpinAmount: var amount } && TryChargeCurrencyForSpin(amount))
-            currentState.MakeMultipleSpin(amount);
+        RouletteState? asked = currentState;
+        if (asked?.CurrentConfig is { } config && PriceOf(config, spins) is { Resource: CurrencyType.Gold } price && price.CanCharge())
+            PaymentQuestion.Ask("Roulette_Confirmation", ChargeAndSpin, price.GetPriceString(), spins);
         else
-            ShowOffer();
+            ChargeAndSpin();
+
+        void ChargeAndSpin()
+        {
+            // The event may have ended, and taken its page along, before the player answered.
+            if (currentState != asked)
+                return;
+
+            if (TryChargeCurrencyForSpin(spins))
+                spin();
+            else
+                ShowOffer();
+        }
     }
 
     private void ShowOffer()

@@ -20,20 +20,10 @@ public sealed partial class ContainerWidget
     /// <summary>Asks before a currency is spent; anything else is agreed at once.</summary>
     private static void ConfirmPurchase(SyncPriceBase price, int chestsCount, Action onConfirmed)
     {
-        if (price is not ResourcePrice cost || CurrencyData.Get(CurrencyStorage.GetResourceId(cost.GetResource())) is not { } currency)
-        {
+        if (price is ResourcePrice cost && CurrencyData.Get(CurrencyStorage.GetResourceId(cost.GetResource())) is { } currency)
+            PaymentQuestion.Ask("Purchase_confirmation", onConfirmed, cost.Count, currency.Name, chestsCount, cost.GetPriceString());
+        else
             onConfirmed();
-            return;
-        }
-
-        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
-        {
-            dialog.MessageKey = "Purchase_confirmation";
-            dialog.CancelKey = "Button_Cancel_Purchase";
-            dialog.AcceptKey = "Button_Confirm_Purchase";
-            dialog.SetParams(cost.Count, currency.Name, chestsCount);
-            dialog.OnAcceptClick = onConfirmed;
-        });
     }
 
     private static Func<List<SecureItemPack>, List<SecureItemPack>,

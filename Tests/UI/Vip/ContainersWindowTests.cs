@@ -181,6 +181,18 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void TheChancesStandInALineEachAndTheBackKeyClosesThem()
+    {
+        StepUpAndPress("m_dropRatesInfoButton");
+        Until(() => UI.WindowIsActive<ScrollMessageWindow>());
+        Settle();
+        Assert.That(UI.GetWindow<ScrollMessageWindow>().MessageText!.Split('\n').Length,
+            Is.EqualTo(Containers.Instance.GetItemsWithDropRate(ContainerPosition.Left).Count));
+        Play("key Escape");
+        Assert.That((UI.WindowIsActive<ScrollMessageWindow>(), Hold.PurchaseWidget.obj.active), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void WithoutTheServerAPressTakesNothingAndLeavesTheButtonsWorking()
     {
         Chest(ContainerPosition.Left).FreeCount = 0;

@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>A long text with one button. Here a key wins over the ready text.</summary>
-[StaysOnBack]
 public sealed class ScrollMessageWindow : Window
 {
     [Serialize] private ScrollView m_scroll = null!;
@@ -15,8 +14,16 @@ public sealed class ScrollMessageWindow : Window
     public TextAlign TextAlignment { get; set; } = TextAlign.Center;
     public Action? OnClick { get; set; }
 
+    /// <summary>The back key closes it, too: there is nothing to agree to.</summary>
+    public bool ClosesOnBack { get; set; }
+
     protected override void OnInit()
     {
+        BindInputEvent(InputEvent.ButtonBack, () =>
+        {
+            if (ClosesOnBack)
+                Close();
+        });
         m_okButton.OnAction = () =>
         {
             Guard(OnClick);
@@ -41,9 +48,10 @@ public sealed class ScrollMessageWindow : Window
         TitleKey = null;
         MessageKey = null;
         OnClick = null;
+        ClosesOnBack = false;
     }
 
-    [Sample]
+    [Sample, StaysOnBack]
     private static void Overfull(ScrollMessageWindow window)
     {
         const string RULE =
@@ -53,4 +61,8 @@ public sealed class ScrollMessageWindow : Window
         window.TextAlignment = TextAlign.Left;
         window.MessageText = string.Join("\n\n", Enumerable.Range(1, 6).Select(wave => RULE.Replace("{0}", Figures.Grouped(wave))));
     }
+
+    [Sample]
+    private static void Chances(ScrollMessageWindow window) => ContainerWidget.FillChances(
+        window, ContainerPosition.Skin, TextStorage.GetText("Served_SkinChest_Desc"));
 }

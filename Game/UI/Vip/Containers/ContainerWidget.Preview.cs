@@ -10,8 +10,17 @@ public sealed partial class ContainerWidget
 
     private DelegateTask? m_itemRotationTask;
 
-    public static string GetDropRatesInfo(ContainerPosition pos) => string.Concat(Containers.Instance.GetItemsWithDropRate(pos)
-        .Select(item => Figures.Text($"{ItemData.Get(item.Key)?.Name}:{item.Value:P3},  ")));
+    /// <summary>A line for each item. The chance stands first, where all are equally wide, so that the names stand in a column.</summary>
+    public static string GetDropRatesInfo(ContainerPosition pos) => string.Join('\n', Containers.Instance.GetItemsWithDropRate(pos)
+        .Select(item => $"[F3F8FF]{Figures.Text($"{item.Value:P3}")}[-]   {ItemData.Get(item.Key)?.Name}"));
+
+    internal static void FillChances(ScrollMessageWindow window, ContainerPosition position, string title)
+    {
+        window.TextAlignment = TextAlign.Left;
+        window.TitleText = title;
+        window.MessageText = GetDropRatesInfo(position);
+        window.ClosesOnBack = true;
+    }
 
     public void StartItemRotation()
     {

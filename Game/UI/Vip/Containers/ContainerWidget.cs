@@ -205,12 +205,7 @@ public sealed partial class ContainerWidget : Form
     private void ShowDropRates()
     {
         EventManager.SendNewPlayerAction("containers_drop_info");
-        ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window =>
-        {
-            window.TextAlignment = TextAlign.Left;
-            window.TitleText = m_description.text;
-            window.MessageText = GetDropRatesInfo(Position);
-        });
+        ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window => FillChances(window, Position, m_description.text));
     }
 
     private void OnTimerCompleted(CompletedTimerData data)

@@ -101,10 +101,19 @@ public static partial class UIHelper
                 "SearchItems_Title", ItemData.Get(showedItemId), isSearchByCondition ? condition : null)),
             showMinCampaignLevel);
         if (shortcuts.Count == 0)
-            Notice.Queue(NOT_ENOUGH);
+            TellOfItem(showedItemId);
         else
             ShortcutMenuWindow.CreateTask(shortcuts, price: resourcePrice).Run();
     }
+
+    /// <summary>No page sells or pays it: what the item says of itself tells who carries it.</summary>
+    private static void TellOfItem(int itemId) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message =>
+    {
+        message.MessageKey = NOT_ENOUGH;
+        message.IsRefusal = true;
+        if (CurrencyData.Get(itemId) is { Desc.Length: > 0 } currency)
+            message.Text = $"{TextStorage.GetText(NOT_ENOUGH)}\n\n{currency.Name}: {currency.Desc}";
+    });
 
     private static int Lacking(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.GetResource());
 

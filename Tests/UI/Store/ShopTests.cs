@@ -276,4 +276,10 @@ public sealed class ShopTests : UITest
     }
 
     private static bool TabIsShown(int tab) => ((StoreButtonUIModel)Dev.Find($"{SHOP}.m_storeButtonUIModels[{tab}]")!).obj.active;
+
+    [TestCase(StoreState.s_dnVendorId, ExpectedResult = CurrencyType.AlienCrystal)]
+    [TestCase(StoreState.s_dnVendorId2, ExpectedResult = CurrencyType.PirateToken)]
+    [TestCase(StoreState.s_dnVendorId5, ExpectedResult = CurrencyType.AlienCrystal, TestName = "gold stands on every page already")]
+    [TestCase(StoreState.s_mainStoreId, ExpectedResult = CurrencyType.BlueprintsCurrency)]
+    public CurrencyType? ACounterShowsWhatItsGoodsCost(string shopId) => StoreWindow.GetOwnCurrency(StoreState.GetAvailableStores[shopId]);
 }

@@ -83,11 +83,9 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             ],
             _ => [CurrencyType.Silver],
         };
-        IEnumerable<CurrencyType> asked = store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price)
-            .OfType<ResourcePrice>().Select(price => price.GetResource());
 
         // Silver and gold stand at the right, as on every other page.
-        return [.. own.Concat(asked).Append(CurrencyType.Gold).Distinct()
+        return [.. own.Concat(GetAskedCurrencies(store)).Append(CurrencyType.Gold).Distinct()
             .OrderBy(currency => currency switch { CurrencyType.Gold => 2, CurrencyType.Silver => 1, _ => 0 })];
     }
 
@@ -221,8 +219,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     private void UpdateCurrency()
     {
         List<CurrencyType> currencies = GetCurrencies((StoreVariant)m_currentStoreIndex, StoreState);
-        UIHelper.InitWidgets(m_currencies, currencies.Count, (index, label) => label.text =
-            $"[Symbol_{currencies[index]}] {Figures.Short(PlayerData.Current.Inventory.GetResource(currencies[index]))}");
+        UIHelper.InitWidgets(m_currencies, currencies.Count, (index, label) => ShowPurse(label, currencies[index]));
     }
 
     private void UpdateLifetimeTimer()

@@ -71,7 +71,7 @@ public partial class StoreWindow : Window
         return store.StoreId == StoreState.s_mainStoreId ? [.. slots.Take(MAIN_SHOP_SLOTS)] : slots;
     }
 
-    /// <summary>The currency that a shop is named after; null for one that takes the usual ones.</summary>
+    /// <summary>The currency that a shop is named after, or takes for its first good; null for one that takes the usual ones.</summary>
     internal static CurrencyType? GetOwnCurrency(StoreState store) => store.StoreId switch
     {
         StoreState.s_arenaStoreId => CurrencyType.ArenaCurrency,
@@ -84,8 +84,14 @@ public partial class StoreWindow : Window
             { HasCustomCurrency: true, CustomCurrency: var currency } => currency,
             _ => CurrencyType.AlienCrystal,
         },
-        _ => null,
+        _ => GetAskedCurrencies(store).Cast<CurrencyType?>().FirstOrDefault(
+            currency => currency is not (CurrencyType.Silver or CurrencyType.Gold)),
     };
+
+    /// <summary>What the goods on the shelf cost now, in their order.</summary>
+    protected static IEnumerable<CurrencyType> GetAskedCurrencies(StoreState store) =>
+        store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>()
+            .Select(price => price.GetResource());
 
     /// <summary>Who stands behind a shop's counter. On a flagship that is somebody from the space that it patrols.</summary>
     internal static string GetKeeper(StoreState store) => store.StoreId switch
@@ -139,9 +145,7 @@ public partial class StoreWindow : Window
     /// <summary>For samples: somebody enters who can pay.</summary>
     protected static StoreState WithPurse(StoreState store)
     {
-        IEnumerable<ResourcePrice> prices = store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price)
-            .OfType<ResourcePrice>();
-        foreach (CurrencyType currency in prices.Select(price => price.GetResource()).Append(CurrencyType.Gold).Distinct())
+        foreach (CurrencyType currency in GetAskedCurrencies(store).Append(CurrencyType.Gold).Distinct().ToList())
             PlayerData.Current.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(currency), 1480));
         return store;
     }
@@ -203,8 +207,19 @@ public partial class StoreWindow : Window
         m_keeper.ShowIcon(GetKeeper(StoreState));
         CurrencyType? currency = GetOwnCurrency(StoreState);
         UIHelper.SetActiveIfNotNull(m_resource, currency is not null);
-        if (currency is { } own)
-            m_resource?.text = $"[Symbol_{own}] {Figures.Short(PlayerData.Current.Inventory.GetResource(own))}";
+        if (currency is { } own && m_resource is { } purse)
+            ShowPurse(purse, own);
+    }
+
+    /// <summary>What the player has of a currency. A tap says where there is more.</summary>
+    protected void ShowPurse(UILabel label, CurrencyType currency)
+    {
+        label.text = $"[Symbol_{currency}] {Figures.Short(PlayerData.Current.Inventory.GetResource(currency))}";
+        GetEventListener(label).onClick = _ => new WindowTask<CurrencyTooltipWindow>(tooltip =>
+        {
+            tooltip.Item = ItemData.Get(CurrencyStorage.GetResourceId(currency));
+            tooltip.StickTo = label.transform;
+        }).Run();
     }
 
     private static void ShowPromoTitle(UILabel label, bool isShown, LocalizedString title)

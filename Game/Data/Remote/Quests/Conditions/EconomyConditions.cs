@@ -51,7 +51,8 @@ public sealed partial class SpendCurrencyCondition : BaseCondition
 {
     [Member(1), Key("c")] public CurrencyType Currency { get; set; } = CurrencyType.Silver;
 
-    public override string DefaultIcon => @"questicones\quest_exhange_icon";
+    public override string DefaultIcon =>
+        Currency == CurrencyType.Stamina ? @"questicones\quest_fuel_icon" : @"questicones\quest_exhange_icon";
 
     private CurrencyType CurrentCurrency =>
         Currency == CurrencyType.DynamicCurrency ? ItemHelper.GetCurrentDynamicCurrency() : Currency;

@@ -36,7 +36,12 @@ public static partial class UIHelper
                 break;
             case { } other when other == ItemHelper.GetCurrentDynamicCurrency():
                 WindowStack.Create().Push<StoreWindow>(window => window.StoreState = PlayerData.Current.EventStoreState);
-                new WindowTask<MessageWindow>(window => window.MessageKey = NOT_ENOUGH).Run();
+                new WindowTask<MessageWindow>(window =>
+                {
+                    window.MessageKey = NOT_ENOUGH;
+                    window.Text = TextStorage.GetText("purchase_event_curr_offer",
+                        CurrencyData.Get(CurrencyStorage.GetResourceId(other))?.Name, Lacking(resourcePrice!));
+                }).Run();
                 break;
             case { } other:
                 ShowItemOffer(CurrencyStorage.GetResourceId(other), resourcePrice);

@@ -57,6 +57,15 @@ public sealed class SlotPurchaseTests : UITest
     }
 
     [Test]
+    public void WhoLacksTheGoldIsLedToMore()
+    {
+        Me.Inventory.ReduceResource(CurrencyType.Gold, Gold);
+        Assert.That(Buy(BLUEPRINTS_FOR_GOLD), Is.EqualTo("givenUp"));
+        Until(() => OpenWindows.Contains(nameof(GoldOfferWindow)));
+        Assert.That(Me.Mail, Is.Empty);
+    }
+
+    [Test]
     public void ARefusedPaymentIsToldAndHoldsUpNoOtherPopUp()
     {
         // Nobody may spend anything without a limit from the server.

@@ -18,7 +18,8 @@ public sealed class SlotPurchase(IAPSlotBase slot)
     public Action? OnFailed { get; set; }
 
     /// <summary>
-    /// Nothing was bought: the player has declined, has it already, is invited to the web store, or has read that the payment failed.
+    /// Nothing was bought: the player has declined, can't pay, has it already, is invited to the web store, or has read that the payment
+    /// failed.
     /// </summary>
     public Action? OnGivenUp { get; set; }
 
@@ -35,6 +36,13 @@ public sealed class SlotPurchase(IAPSlotBase slot)
     private IEnumerator Routine()
     {
         if (IsSoldOut)
+        {
+            OnGivenUp?.Invoke();
+            yield break;
+        }
+
+        // Whoever lacks the currency is led to more of it.
+        if (slot.Price is ResourcePrice && !UIHelper.CheckPriceAndShowOffer(slot.Price))
         {
             OnGivenUp?.Invoke();
             yield break;

@@ -166,6 +166,13 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
                 if (slot.Price is IAPPrice)
                     UIState.LastIAPPurchaseWindowType = UIState.IAPWindowTypes.VipStore;
             },
+
+            // Whoever couldn't pay still stands before the shelf, also when a sale window has hidden it.
+            OnGivenUp = () =>
+            {
+                ShowWithUnlock();
+                OpenInstance?.UpdateView();
+            },
         }.Queue();
     }
 

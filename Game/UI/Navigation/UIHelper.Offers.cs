@@ -117,7 +117,8 @@ public static partial class UIHelper
         message.MessageKey = NOT_ENOUGH;
         message.IsRefusal = true;
         if (CurrencyData.Get(itemId) is { Desc.Length: > 0 } currency)
-            message.Text = $"{TextStorage.GetText(NOT_ENOUGH)}\n\n{currency.Name}: {currency.Desc}";
+            message.Text = $"{TextStorage.GetText(NOT_ENOUGH)}\n\n"
+                + TextStorage.GetText("Common_NamedValue", currency.Name, currency.Desc);
     });
 
     private static int Lacking(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.GetResource());

@@ -15,6 +15,10 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     [Serialize] private List<UILabel> m_starConditions = [];
     [Serialize] private List<SceneObject> m_starsActive = [];
     [Serialize] private List<SceneObject> m_normalStars = [], m_hardStars = [], m_veteranStars = [];
+
+    /// <summary>The names of the difficulties, and the stars of the higher ones: a side mission has none of them.</summary>
+    [Serialize] private List<SceneObject> m_forMainOnly = [];
+
     [Serialize] private UILabel m_hardRetries = null!, m_veteranRetries = null!;
     [Serialize] private RewardRow m_rewards = null!;
     [Serialize] private BriefingDifficultyWidget m_diffWidget = null!;
@@ -66,6 +70,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         ShowStars(m_normalStars, MissionDifficulty.Normal);
         ShowStars(m_hardStars, MissionDifficulty.Hard);
         ShowStars(m_veteranStars, MissionDifficulty.Veteran);
+        m_forMainOnly.ForEach(part => part.SetActive(Mission.IsMain));
         m_rewards.Show(MissionRewards.GetShown(GetItemsList()), animated: false);
         Buttons.ShowStamina(Description.StaminaCost);
         Buttons.Intel.obj.SetActive(Mission.IsRulesDefined);

@@ -166,7 +166,6 @@ public sealed partial class ModeBooksTests : GameTest
                 {OPEN_MAP}
                 run calm
                 click CampaignPanel.m_countersPanel.m_counterWidgets[2].m_button
-                click dreadnought
                 """,
             Door = "m_attackButton",
             PromiseDoor = "m_rewardButton",

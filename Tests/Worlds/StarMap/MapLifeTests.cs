@@ -63,6 +63,20 @@ public sealed class MapLifeTests : UITest
         Assert.That(Me.Dreadnoughts.GetState(NEXT_FLAGSHIP)!.Player, Is.Not.Null);
     }
 
+    [TestCase(CounterType.Loot, typeof(NewItemWindow))]
+    [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow))]
+    public void ACounterOpensWhatItLeadsTo(CounterType type, Type page)
+    {
+        Open(1001);
+        MapCommands.Calm();
+
+        // Or the page of what these victories have earned would open on the way.
+        foreach (QuestsChainState chain in QuestStates.Instance!.QuestSets.SelectMany(set => set.QuestsChainStates))
+            chain.PlayerNotified = true;
+        SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(type, "");
+        Until(() => UI.GetWindow(page).IsActive());
+    }
+
     [Test]
     public void PiratesRoamWithoutLeavingGarbage()
     {

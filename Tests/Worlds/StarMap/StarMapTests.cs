@@ -3,7 +3,7 @@ namespace Tests;
 public sealed class StarMapTests : UITest
 {
     private const MissionDifficulty NORMAL = MissionDifficulty.Normal, HARD = MissionDifficulty.Hard, VETERAN = MissionDifficulty.Veteran;
-    private const int FIRST = 1001, SECOND = 1002;
+    private const int FIRST = 1001, SECOND = 1002, LAST = 8496, SIDE = 1501;
 
     private static PlayerData Me => PlayerData.Current;
     private static EpisodeMap Map => EpisodeMap.Instance!;
@@ -43,6 +43,30 @@ public sealed class StarMapTests : UITest
         Assert.That(StateOf(FIRST), Is.EqualTo(MissionNodeState.InOpenSector_Completed_AllStars));
         Assert.That(StateOf(SECOND), Is.EqualTo(MissionNodeState.InOpenSector_Active));
         Assert.That(Ship.CachedTransform.forward, Is.Not.EqualTo(Vector3.forward), "the ship looks towards the next mission");
+    }
+
+    [Test]
+    public void ATapOnWhatOpensNothingIsAnswered()
+    {
+        MissionData won = MissionData.Get(SIDE)!;
+        Win(FIRST, NORMAL, 3);
+        Win(SECOND, NORMAL, 3);
+        Win(MissionStorage.Instance.GetPrev(won)!.Id, NORMAL, 3);
+        Win(SIDE, NORMAL, 1);
+        Open();
+        Assert.That(Tap($"mission:{SIDE}"), Does.Contain(TextStorage.GetText("MissionNode_Done")));
+        Assert.That(Tap($"mission:{LAST}"), Does.Contain(MissionStorage.Instance.GetPrev(MissionData.Get(LAST))!.Name));
+        Assert.That(Tap("portal:forward"), Does.Contain(MissionData.Get(LAST)!.Name));
+
+        static string Tap(string name)
+        {
+            var node = (NodeBase)MapCommands.Find(name)!;
+            Ship.Position = Map.GetPosInPlane(node.transform.position + Vector3.back * 20);
+            Seconds(3);
+            Dev.Play($"click {name}");
+            Seconds(1.5f);
+            return string.Join('\n', node.UiInstanceBase!.InChildren<NodePlate>()!.All<UILabel>().Select(label => label.text));
+        }
     }
 
     [Test]

@@ -30,7 +30,7 @@ public static class SpaceObjectTravelHandler
         }
     }
 
-    /// <summary>Opens that map if need be, and flies to the nearest thing with the icon.</summary>
+    /// <summary>Opens that map if need be, flies to the nearest thing with the icon, and does there what a tap on it does.</summary>
     public static void MoveToEpisodeAndTravelToTarget(string episodeSceneName, string iconName)
     {
         if (iconName == "")
@@ -64,7 +64,20 @@ public static class SpaceObjectTravelHandler
             return;
 
         ship.ResetDestination();
-        ship.SetDestination(nearest, ship.Position.y, turnInPlace: true);
+        ship.OnReached = Meet;
+        ship.SetDestination(nearest, ship.Position.y, turnInPlace: true, room: nearest.InParents<NodeMapShip>() ? EpisodeMap.PARKED : 0);
         ship.SetBoostsActive(true);
+    }
+
+    private static void Meet(Transform found)
+    {
+        // On the way the player may have opened a page.
+        if (WindowStack.Instance?.Peek?.Window is not CampaignPanel || ModalWindowManager.Instance.HasAdmitted(static _ => true))
+            return;
+
+        if (found.InParents<LootNode>() is { } loot)
+            loot.EmulateClick();
+        else
+            found.InParents<NodeMapShip>()?.OnClick?.Invoke();
     }
 }

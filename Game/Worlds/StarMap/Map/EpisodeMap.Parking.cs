@@ -3,7 +3,9 @@ namespace Game.Worlds;
 // The player's ship stops beside another one to talk, or to be robbed.
 public sealed partial class EpisodeMap
 {
-    private const float PARKED = 15;
+    /// <summary>How near a ship comes to another one.</summary>
+    public const float PARKED = 15;
+
     private const float PAUSE = 0.3f;
 
     private TaskBase? m_parkingTask;

@@ -64,21 +64,7 @@ public abstract partial class NodeMapBase
         return true;
     }
 
-    public NodeBase? GetNodeUnderTouch()
-    {
-        if (Camera.Alive() is not { } camera)
-            return null;
-
-        using var hits = new Borrowed<RayHit>();
-        Physics.RaycastAll(camera.ScreenRay(Input.pointer), float.PositiveInfinity, hits.list);
-        foreach (RayHit hit in hits.list)
-        {
-            if (hit.collider.Get<NodeBase>() is { IsClickable: true } node)
-                return node;
-        }
-
-        return null;
-    }
+    public NodeBase? GetNodeUnderTouch() => FindUnderTouch(static node => node.IsClickable);
 
     public bool MouseOverUI() => UICore.IsOverUI() || UICore.Instance.Alive()?.WindowIsActive<VIPStore>() == true;
 
@@ -165,6 +151,7 @@ public abstract partial class NodeMapBase
         else if (GetTouchWorldPosition(out Vector3? point))
         {
             ship.SetDestination(point!.Value, turnInPlace: true);
+            FindUnderTouch(static node => node.Refusal != null)?.Refuse();
         }
         else
         {
@@ -172,6 +159,22 @@ public abstract partial class NodeMapBase
         }
 
         return true;
+    }
+
+    private NodeBase? FindUnderTouch(Predicate<NodeBase> match)
+    {
+        if (Camera.Alive() is not { } camera)
+            return null;
+
+        using var hits = new Borrowed<RayHit>();
+        Physics.RaycastAll(camera.ScreenRay(Input.pointer), float.PositiveInfinity, hits.list);
+        foreach (RayHit hit in hits.list)
+        {
+            if (hit.collider.Get<NodeBase>() is { } node && match(node))
+                return node;
+        }
+
+        return null;
     }
 
     private void ForgetClickedNode() => m_clickedNode = m_clickEmulated ? m_clickedNode : null;

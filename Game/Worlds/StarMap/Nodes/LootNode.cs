@@ -21,7 +21,14 @@ public sealed class LootNode : NodeBase<LootNodeUI, LootNodeState>, ISpaceObject
 
     public override void OnClick()
     {
-        if (UICore.IsOverUI() || Loot is not { } loot)
+        if (!UICore.IsOverUI())
+            EmulateClick();
+    }
+
+    /// <summary>The click itself, also when no pointer did it.</summary>
+    public void EmulateClick()
+    {
+        if (Loot is not { } loot)
             return;
 
         if (loot.LootData?.Type == LootData.LootType.AdsGold && GameCore.Ads?.IsReady(GameAds.Type.Gold) != true)

@@ -22,6 +22,11 @@ public sealed class MissionNode : NodeBase<MissionNodeUI, MissionNodeState>
     public MissionData? MissionData => MissionData.Get(m_missionId);
     public override bool IsClickable => State >= MissionNodeState.InOpenSector_Active;
 
+    public override string? Refusal => MissionData is not { } mission ? null
+        : !IsClickable ? TextStorage.GetText("MissionNode_Locked", MissionStorage.Instance.GetPrev(mission)?.Name)
+        : !mission.IsMain && Me.IsMissionComplete(mission, MissionDifficulty.Normal) ? TextStorage.GetText("MissionNode_Done")
+        : null;
+
     private static PlayerData Me => PlayerData.Current;
 
     public override void UpdateState()
@@ -72,6 +77,8 @@ public sealed class MissionNode : NodeBase<MissionNodeUI, MissionNodeState>
             UIHelper.ShowLowPlayerLevelDialog(level);
         else if (mission.IsMain || !Me.IsMissionComplete(mission, MissionDifficulty.Normal))
             TellStory(mission, () => ShowBriefing(mission, difficulty));
+        else
+            Refuse();
     }
 
     private static MissionNodeState GetCompletedState(MissionData mission)

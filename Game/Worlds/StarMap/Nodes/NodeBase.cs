@@ -20,6 +20,9 @@ public abstract class NodeBase : Component
     public abstract NodeUIBase? UiInstanceBase { get; }
     public virtual bool IsClickable => false;
 
+    /// <summary>Why a tap opens nothing; null where it does, and where there is nothing to be seen.</summary>
+    public virtual string? Refusal => null;
+
     public virtual void Init()
     {
     }
@@ -30,6 +33,13 @@ public abstract class NodeBase : Component
 
     public virtual void UpdateState()
     {
+    }
+
+    /// <summary>Says its <see cref="Refusal"/>, if it has one.</summary>
+    public void Refuse()
+    {
+        if (Refusal is { } reason)
+            UiInstanceBase?.InChildren<NodePlate>()?.Answer(reason);
     }
 }
 

@@ -13,12 +13,26 @@ public sealed class NodePlate : Component
     /// <summary>The seconds in which it folds away.</summary>
     private const float FOLDING = 0.2f;
 
+    private const float ANSWER_SECONDS = 3;
+
     /// <summary>What the number, the stars and a name of usual length take up.</summary>
     private static readonly Vector2 s_words = new(230, 110);
 
     [Serialize] private SceneObject m_content = null!;
 
+    /// <summary>Below everything else, while there is something to say.</summary>
+    [Serialize] private UILabel m_answer = null!;
+
     private float m_unfolded = 1;
+    private double m_answeredUntil;
+
+    /// <summary>Tells a player who has tapped the node why nothing opens.</summary>
+    public void Answer(string text)
+    {
+        m_answer.text = text;
+        m_answer.obj.SetActive(true);
+        m_answeredUntil = Time.now + ANSWER_SECONDS;
+    }
 
     protected override void OnLateFrame()
     {
@@ -29,6 +43,8 @@ public sealed class NodePlate : Component
         bool isSeen = place is { x: > -MARGIN and < 1 + MARGIN, y: > -MARGIN and < 1 + MARGIN, z: > 0 };
         if (m_content.activeSelf != isSeen)
             m_content.SetActive(isSeen);
+        if (m_answer.obj.activeSelf && Time.now > m_answeredUntil)
+            m_answer.obj.SetActive(false);
         if (!isSeen)
             return;
 

@@ -11,6 +11,9 @@ public sealed class PortalNode : NodeBase<PortalNodeUI, PortalNodeState>
     public bool IsActive { get; private set; }
     public override bool IsClickable => State == PortalNodeState.Active;
 
+    public override string? Refusal => IsActive || Episode is not { } episode ? null
+        : TextStorage.GetText("MissionNode_Locked", episode.GetMainMission(episode.MainMissionCount - 1)?.Name);
+
     private static EpisodeStorage Episodes => EpisodeStorage.Instance;
     private static EpisodeData? Episode => EpisodeMap.Instance is { } map ? EpisodeData.Get(map.EpisodeId) : null;
     private EpisodeData? Target => m_moveForward ? Episodes.GetNext(Episode) : Episodes.GetPrev(Episode);

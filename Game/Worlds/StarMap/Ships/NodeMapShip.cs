@@ -21,6 +21,7 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     private Vector3? m_destination;
     private Transform? m_target;
     private float m_targetPosYOvverride;
+    private float m_targetRoom;
     private float? m_targetAngle;
     private bool m_boostsActive;
     private bool m_isVisible = true;
@@ -40,6 +41,9 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     public float Speed { get; set; }
 
     public Action? OnArrive { get; set; }
+
+    /// <summary>Told after <see cref="OnArrive"/> when the ship has come up to the object that it was sent after.</summary>
+    public Action<Transform>? OnReached { get; set; }
 
     /// <summary>The ship's model was clicked.</summary>
     public Action? OnClick { get; set; }
@@ -82,9 +86,11 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     }
 
     /// <summary>Sends the ship after something that may move.</summary>
-    public void SetDestination(Transform target, float targetPosYOverride, bool turnInPlace)
+    /// <param name="room">So far from it the ship has arrived, if that is more than its usual distance.</param>
+    public void SetDestination(Transform target, float targetPosYOverride, bool turnInPlace, float room = 0)
     {
         m_target = target;
+        m_targetRoom = room;
         m_targetPosYOvverride = targetPosYOverride;
         FollowTarget(turnInPlace);
     }
@@ -154,18 +160,21 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     private void Steer(Vector3 destination)
     {
         Vector3 aim = AimPast(destination);
-        if (DistanceToDestination >= m_breakingDistance)
+        if (DistanceToDestination >= MathF.Max(m_breakingDistance, m_target ? m_targetRoom : 0))
         {
             m_breaking = false;
             m_targetAngle = HeadingTo(aim);
             return;
         }
 
+        Transform? reached = m_target;
         m_breaking = true;
         m_target = null;
         m_destination = null;
         SetBoostsActive(false);
         OnArrive?.Invoke();
+        if (reached.Alive() is { } target)
+            OnReached?.Invoke(target);
     }
 
     /// <summary>

@@ -141,9 +141,11 @@ public class CreateClanWindow : Window
             yield break;
         }
 
-        // The page behind would look as if all were done.
+        // The page behind doesn't show all that can be changed, so it would look the same whether it was done or not.
         if (task.ResponseCode != ServerResponseCodes.OK)
             Notice.Queue("Common_RequestFailed");
+        else if (!IsCreating)
+            Notice.Confirm("ClanSettingsWindow_Saved");
         WindowStack.Instance?.Pop();
     }
 }

@@ -120,7 +120,8 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
         var tries = TryCounter.Of(m_tryContainer, Tries);
         m_startLook.SetActive(!tries.IsForSale);
         m_buyLook.SetActive(tries.IsForSale);
-        m_triesLabel.SetTextById("AdventureSelectShipWindow_Purchases", tries.Left, tries.Total);
+        m_triesLabel.SetTextById(
+            tries.IsForSale ? "AdventureSelectShipWindow_ForSale" : "AdventureSelectShipWindow_Purchases", tries.Left, tries.Total);
         m_canStart = tries.CanStart;
         if (tries.IsForSale)
         {

@@ -113,14 +113,14 @@ public sealed class CampaignBriefingTests : UITest
     }
 
     [Test]
-    public void NoEnemyClaimsAPointMoreThanHeHas()
+    public void AnEnemysPowerIsWhatHisShipsCardsAddUpTo()
     {
         CampaignBriefingWindow window = UI.GetWindow<CampaignBriefingWindow>();
         foreach (MissionData mission in MissionStorage.Instance.Items.Where(mission => !mission.GetDescription(NORMAL).UnknownEnemy))
         {
             window.CurrentContext = CampaignBriefingWindow.Context.CreateMission(mission);
-            float power = HeroPower.GetPower(mission.GetDescription(NORMAL).Armies[0]);
-            Assert.That(float.Parse(window.GetEnemyPower().Replace(" ", ""), CultureInfo.InvariantCulture), Is.InRange(power - 1, power));
+            long power = EnemySide.Of(mission.GetDescription(NORMAL).Armies[0]).Ships.Sum(ship => (long)(ship?.Power ?? 0));
+            Assert.That(long.Parse(window.GetEnemyPower().Replace(" ", ""), CultureInfo.InvariantCulture), Is.EqualTo(power));
         }
     }
 

@@ -23,7 +23,10 @@ public static class HeroPower
     public static float GetAvgRank(IReadOnlyList<HeroInstance> heroes) =>
         heroes.Count == 0 ? 1 : Sum(heroes, hero => hero.RankEx) / heroes.Count;
 
-    public static int GetIntPowerForUI(HeroInstanceDeck deck) => (int)MathF.Round(Math.Max(GetPower(deck), 0), MidpointRounding.ToEven);
+    /// <summary>A fleet's power as players read it: just what the figures on its ships' cards add up to.</summary>
+    public static long GetShown(IEnumerable<IUnitInstance?> ships) => ships.Sum(ship => Figures.Whole(ship?.Power ?? 0));
+
+    public static int GetIntPowerForUI(HeroInstanceDeck deck) => (int)GetShown(deck.HeroesAsList);
 
     /// <summary>"1200.5 + 980 = 2180.5"; for a single side only its power.</summary>
     public static string GetPowerAsString(IReadOnlyList<Player> players)

@@ -186,8 +186,7 @@ public sealed partial class DeckWindow
             m_deckShips[place].SetContent(ship);
         }
 
-        long power = (long)MathF.Max(0, HeroPower.GetPower(collection.GetHeroesForDeck(deck)));
-        m_playerPowerLabel.text = Figures.Grouped(power);
+        m_playerPowerLabel.text = Figures.Grouped(HeroPower.GetShown(collection.GetHeroesForDeck(deck)));
         UpdateBattleButton();
         if (deck.IsEmpty())
             LocalSettings.Instance.DeckSortingEnabled[CurrentMode] = true;

@@ -15,18 +15,18 @@ public sealed record EnemySide(IReadOnlyList<IUnitInstance?> Ships, long? Power,
 
     public static EnemySide Of(ArmyInfo? army) => army is null
         ? None
-        : Of(army.Units.Select(unit => MobData.Exist(unit.Id) ? MobInstance.Create(unit) : null), Figures.Whole(HeroPower.GetPower(army)));
+        : Of([.. army.Units.Select(unit => MobData.Exist(unit.Id) ? MobInstance.Create(unit) : null)]);
 
     public static EnemySide Of(HeroInstanceDeck? deck) => deck is null
         ? None
-        : Of(Enumerable.Range(0, deck.Size).Select(place => deck.IsEmpty(place) ? null : deck[place]), HeroPower.GetPower(deck));
+        : Of([.. Enumerable.Range(0, deck.Size).Select(place => deck.IsEmpty(place) ? null : deck[place])]);
 
     /// <summary>Decks come from the server: ships that this game doesn't know leave their places empty.</summary>
-    public static EnemySide Of(IEnumerable<IUnitInstance?> ships, float power)
+    private static EnemySide Of(IReadOnlyList<IUnitInstance?> ships)
     {
-        long rounded = Figures.Rounded(power);
-        return new EnemySide([.. ships.Take(Player.MaxUnits).Select(ship => ship?.BaseData is null ? null : ship)], rounded,
-            Figures.Grouped(rounded));
+        long power = HeroPower.GetShown(ships);
+        return new EnemySide([.. ships.Take(Player.MaxUnits).Select(ship => ship?.BaseData is null ? null : ship)], power,
+            Figures.Grouped(power));
     }
 
     public static EnemySide OfBoss(IUnitInstance? boss, string powerText) => boss is null ? None : new([], null, powerText) { Boss = boss };

@@ -210,7 +210,7 @@ public sealed partial class ClanWarWindow : Window
         parts.Name.text = enemy.FormattedName;
         UIHelper.AddGMMenuTooltip(parts, parts.Name, enemy);
         Avatars.SetAvatar(parts.Avatar, parts.AvatarFrame, enemy);
-        int power = enemy.Deck is { } deck ? (int)Math.Round(Math.Max(HeroPower.GetPower(deck), 0)) : 0;
+        long power = HeroPower.GetShown(enemy.Deck?.HeroesAsList ?? []);
         parts.Power.text = TextStorage.GetText("ClanWarWindow_Enemy", m_selectedStreak + 1, Figures.Grouped(power));
         parts.Level.text = TextStorage.GetText("ClanWarWindow_EnemyLevel", enemy.Level);
         List<HeroInstance> ships = enemy.Deck?.HeroesAsList ?? [];

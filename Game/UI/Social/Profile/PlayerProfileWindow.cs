@@ -264,7 +264,7 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         UIHelper.InitWidgets(m_playerShips, IsLocalPlayer ? ships.Count : 0, Show);
         UIHelper.InitWidgets(m_guestShips, IsLocalPlayer ? 0 : ships.Count, Show);
         m_defeatFleetPower.transform.parent?.obj.SetActive(!m_isEmptyDefenceFleet);
-        m_defeatFleetPower.text = Figures.Grouped((long)MathF.Max(HeroPower.GetPower(ships), 0));
+        m_defeatFleetPower.text = Figures.Grouped(HeroPower.GetShown(ships));
 
         void Show(int index, ShipWidgetPlayer card)
         {

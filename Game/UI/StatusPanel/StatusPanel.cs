@@ -10,6 +10,7 @@ public sealed partial class StatusPanel : Window
     [Serialize] private SceneObject? m_snowfall;
 
     private Window? m_lastTopWindow;
+    private Window? m_lastTopPage;
     private Window.WindowState? m_lastWindowState;
     private bool m_lastBackbuttonEnabled, m_lastDropDownMenuEnabled, m_isContentStale, m_areBadgesStale;
 
@@ -153,6 +154,11 @@ public sealed partial class StatusPanel : Window
             UpdateTopPanel();
         m_lastTopWindow = top;
         m_lastWindowState = top?.CWindowState;
+
+        // A page that the player comes back to has opened behind the loading screen, and gets its own currency only when that has gone.
+        if (!ReferenceEquals(TopPage, m_lastTopPage))
+            MarkStale();
+        m_lastTopPage = TopPage;
         return hasChanged;
     }
 

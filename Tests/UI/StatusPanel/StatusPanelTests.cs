@@ -55,6 +55,18 @@ public sealed class StatusPanelTests : UITest
         Assert.That((OpenWindows, HasBackdrop), Is.EqualTo((nameof(CampaignPanel), false)));
     }
 
+    [Test]
+    public void APageThatOpensBehindTheLoadingScreenHasItsCurrencyOnceThatHasGone()
+    {
+        PlayerData.Current.Level = GameParamsStorage.Player.ShipsFactoryPlayerLevel;
+        LoadScreen.Instance.Show(LoadScreen.Type.Mode_02);
+        WindowStack.Instance!.Push<InventoryWindow>();
+        Seconds(2);
+        LoadScreen.Instance.Hide();
+        Seconds(2);
+        Assert.That((OpenWindows, ((UILabel)Dev.Find("StatusPanel.m_customCurrency")!).live), Is.EqualTo((nameof(InventoryWindow), true)));
+    }
+
     [TestCase(true, ExpectedResult = true)]
     [TestCase(false, ExpectedResult = false, TestName = "a newcomer is not called away from his first map")]
     public bool TheMapsWayBackBearsTheBadgeThatALessonAskedFor(bool hasOpenedAChest)

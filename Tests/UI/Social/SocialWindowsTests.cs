@@ -140,7 +140,9 @@ public sealed class SocialWindowsTests : GameTest
         Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((OWN_NAME, gold)));
         Rename(OWN_NAME);
         Assert.That(Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold), "the same name again");
-        Rename("Otherwise");
+        Rename("Otherwise", answer: "m_buttonCancel");
+        Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((OWN_NAME, gold)), "declined");
+        Rename("Otherwise", answer: "m_buttonAccept");
         Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo(("Otherwise", gold - 1000)));
         Until(() => State.Population.NameOf(PlayerSession.ClientId) == "Otherwise");
     }
@@ -292,12 +294,15 @@ public sealed class SocialWindowsTests : GameTest
         return entries;
     }
 
-    private static void Rename(string name)
+    /// <param name="answer">To the question about the price.</param>
+    private static void Rename(string name, string? answer = null)
     {
         Open<ChangeNameWindow>();
         In<ChangeNameWindow, TextInput>("m_name").value = name;
         Press<ChangeNameWindow>("m_buyButton");
         Until(() => In<ChangeNameWindow, UILabel>("m_warning").text != TextStorage.GetText("ChangeNameWindow_Wait"));
+        if (answer is not null)
+            Press<DialogWindow>(answer);
         WindowStack.Create().Pop(1);
         Settle();
     }

@@ -40,6 +40,19 @@ public sealed class ShopTests : UITest
     }
 
     [Test]
+    public void AShelfIsOpenedForGoldOnlyAfterAQuestion()
+    {
+        int gold = Me.Inventory.GetResource(CurrencyType.Gold);
+        Play($"click {SHOP}.m_slots[7]\nclick {DIALOG}.m_buttonCancel");
+        Assert.That((StateOf(7), Me.Inventory.GetResource(CurrencyType.Gold)),
+            Is.EqualTo((StoreRegularSlotWidget.State.Locked, gold)), "declined");
+
+        Play($"click {SHOP}.m_slots[7]\nclick {DIALOG}.m_buttonAccept");
+        Assert.That((StateOf(7), Me.Inventory.GetResource(CurrencyType.Gold)),
+            Is.EqualTo((StoreRegularSlotWidget.State.Available, gold - 200)));
+    }
+
+    [Test]
     public void GoodsThatChangedWhileThePlayerWasAskedAreNotBought()
     {
         Play($"click {SHOP}.m_slots[0]");

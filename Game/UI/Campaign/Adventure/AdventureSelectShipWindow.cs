@@ -146,11 +146,20 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
             EventManager.SendSpaceAdventureBeginEvent(context.EventId, context.ConfigId, ship, Tries.TriesSpent);
             GameStateTransitionTask.Start(GameState.SpaceAdventure01);
         }
-        else if (Tries.AdditionalTriesLeft > 0 && Tries.PurchaseAdditionTry())
+        else if (Tries.AdditionalTriesLeft > 0 && m_tryContainer.GetTryPrice(Tries.AdditionalTriesPurchased) is { } price)
         {
-            DataSync.CommitAll();
-            ShowStart();
+            PaymentQuestion.AskIfDear(price, BuyTry);
         }
+    }
+
+    private void BuyTry()
+    {
+        // A new day may have brought free tries while the player was asked.
+        if (Tries.TriesLeft > 0 || !Tries.PurchaseAdditionTry())
+            return;
+
+        DataSync.CommitAll();
+        ShowStart();
     }
 
     private void OnTick(string id) =>

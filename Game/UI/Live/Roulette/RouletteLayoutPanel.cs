@@ -106,8 +106,8 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
     private void Roll(int spins, Action spin)
     {
         RouletteState? asked = currentState;
-        if (asked?.CurrentConfig is { } config && PriceOf(config, spins) is { Resource: CurrencyType.Gold } price && price.CanCharge())
-            PaymentQuestion.Ask("Roulette_Confirmation", ChargeAndSpin, price.GetPriceString(), spins);
+        if (asked?.CurrentConfig is { } config && PriceOf(config, spins) is { } price)
+            PaymentQuestion.AskIfDear(price, ChargeAndSpin, "Roulette_Confirmation", spins);
         else
             ChargeAndSpin();
 

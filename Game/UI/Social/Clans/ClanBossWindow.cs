@@ -31,9 +31,8 @@ public sealed class ClanBossWindow : Window
         m_damageRatingButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.ClanCurrentBoss);
         m_buyBuffButton.OnAction = () =>
         {
-            if (ClanDescriptionObserverTask.Data is { } clan && UIHelper.CheckPriceAndShowOffer(State.GetBuffPrice(clan.ClanId))
-                && State.PurchaseBuff())
-                UpdateContent();
+            if (ClanDescriptionObserverTask.Data is { } clan)
+                PaymentQuestion.AskIfDear(State.GetBuffPrice(clan.ClanId), BuyBuff);
         };
     }
 
@@ -84,6 +83,13 @@ public sealed class ClanBossWindow : Window
                 window.HintId = hint;
                 window.CurrentMode = RulesWindow.Mode.Intel;
             });
+    }
+
+    private void BuyBuff()
+    {
+        if (ClanDescriptionObserverTask.Data is { } clan && UIHelper.CheckPriceAndShowOffer(State.GetBuffPrice(clan.ClanId))
+            && State.PurchaseBuff())
+            UpdateContent();
     }
 
     private void OnRequestStart(ClanBossInfoUpdateRequest request) =>

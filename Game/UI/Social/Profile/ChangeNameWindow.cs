@@ -147,10 +147,17 @@ public sealed class ChangeNameWindow : Window
             Warn("ChangeNameWindow_NameAlreadyExists");
         else if (!Me.ChangedNameFirstTime)
             ChangeName(name);
-        else if (UIHelper.CheckPriceAndShowOffer(Price) && Price.Charge().ResultType == CheckoutResultType.Success)
-            ChangeName(name);
         else
+        {
             Warn(null);
+            PaymentQuestion.AskIfDear(Price, () => Pay(name), "ChangeNameWindow_Confirmation", name);
+        }
+    }
+
+    private void Pay(string name)
+    {
+        if (UIHelper.CheckPriceAndShowOffer(Price) && Price.Charge().ResultType == CheckoutResultType.Success)
+            ChangeName(name);
     }
 
     private void Warn(string? key, params object[] args)

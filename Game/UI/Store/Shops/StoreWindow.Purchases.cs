@@ -29,8 +29,7 @@ public partial class StoreWindow
                     window => window.SetContent(VipLevelWindow.DescType.Store, PlayerData.Current.VIPLevel, slot.VIPLevel));
                 break;
             case StoreRegularSlotWidget.State.Locked:
-                if (UIHelper.CheckPriceAndShowOffer(slot.UnlockPrice!) && store.UnlockSlot(slot.SlotId))
-                    UpdateContent();
+                PaymentQuestion.AskIfDear(slot.UnlockPrice!, () => Unlock(store, slot));
                 break;
             case StoreRegularSlotWidget.State.Purchased when item.ItemData is HeroSkinData skin:
                 GameStateTransitionTask.Start(GameState.Hangar).OnCompletedCallback += _ =>
@@ -44,6 +43,12 @@ public partial class StoreWindow
                 });
                 break;
         }
+    }
+
+    private void Unlock(StoreState store, StoreSlot slot)
+    {
+        if (!TellIfClosed(store) && UIHelper.CheckPriceAndShowOffer(slot.UnlockPrice!) && store.UnlockSlot(slot.SlotId))
+            UpdateContent();
     }
 
     private void Buy(StoreState store, StoreSlotState goods)

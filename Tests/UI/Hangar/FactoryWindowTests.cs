@@ -155,6 +155,20 @@ public sealed class FactoryWindowTests : UITest
     }
 
     [Test]
+    public void AStepBringsWhatItHasPromised()
+    {
+        HeroInstance ship = Ships[0];
+        HeroUpgrade.Start(Type.Level, 0, ship.Id);
+        Play($"click {BERTH}\nwait {PAGE}");
+        string promised = ((UILabel)Dev.Find($"{PAGE}.m_params[1].m_nextBonusLabel")!).text;
+        var gains = new ShipUpgradeText(ship);
+        ship.UpgradeLevel++;
+        gains.SetCurrent(ship);
+        float gain = gains.GetUpgrades().Single(upgrade => upgrade.Param == UnitParam.ActiveAttack).Value;
+        Assert.That(int.Parse(promised), Is.EqualTo(gain).Within(1));
+    }
+
+    [Test]
     public void ThePickerPutsReadyShipsFirstAndGreysTheOthers()
     {
         HeroInstance ready = Ships[^1], busy = Ships[0];

@@ -204,6 +204,23 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
     public float GetPowerForLevel(int level, int upgradeLevel, int rankUpgradeLevel, int extraUpgradeLevel) =>
         AtUpgradeLevels(upgradeLevel, rankUpgradeLevel, extraUpgradeLevel, () => GetPowerForLevel(level));
 
+    /// <summary>What the measure finds while the unit has other upgrade levels.</summary>
+    public T AtUpgradeLevels<T>(int upgradeLevel, int rankUpgradeLevel, int extraUpgradeLevel, Func<T> measure)
+    {
+        (int, int, int) own = (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel);
+        try
+        {
+            UpgradeLevel = upgradeLevel;
+            RankUpgradeLevel = rankUpgradeLevel;
+            ExtraUpgradeLevel = extraUpgradeLevel;
+            return measure();
+        }
+        finally
+        {
+            (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel) = own;
+        }
+    }
+
     public string GetCurrentPrefab() => BaseData?.GetPrefab(SkinIndex) ?? "";
 
     public void ValidateSkinIndex()
@@ -312,20 +329,4 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
         UnitParam.Health or UnitParam.MaxHealth or UnitParam.Shield or UnitParam.MaxShield => ProtectionModule,
         _ => null,
     };
-
-    private float AtUpgradeLevels(int upgradeLevel, int rankUpgradeLevel, int extraUpgradeLevel, Func<float> measure)
-    {
-        (int, int, int) own = (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel);
-        try
-        {
-            UpgradeLevel = upgradeLevel;
-            RankUpgradeLevel = rankUpgradeLevel;
-            ExtraUpgradeLevel = extraUpgradeLevel;
-            return measure();
-        }
-        finally
-        {
-            (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel) = own;
-        }
-    }
 }

@@ -28,17 +28,19 @@ public sealed class ShipsFactoryUpgradeParam : Form
         return (FactoryFigures.Bonus(currentBonus + nextBonus * share, isPercent), FactoryFigures.Bonus(left, isPercent));
     }
 
-    public void SetContent(HeroUpgrade.Type type, UnitParam param, float baseValue, float currentBonus, float nextBonus, int upgradeLevel)
+    public void SetContent(HeroUpgrade.Type type, UnitParam param, float? baseValue, float currentBonus, float nextBonus, int upgradeLevel)
     {
         StopRoutines();
         m_isPercent = param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist;
         m_currentBonus = currentBonus;
         m_nextBonus = nextBonus;
         m_name.text = TextStorage.GetText($"UnitParam_{param}");
-        long whole = FactoryFigures.Round(baseValue);
-        m_baseValueLabel.text = m_isPercent ? Figures.Text($"{whole}%") : Figures.Grouped(whole);
+        m_baseValueLabel.text = baseValue is not { } value ? ShipFigures.NONE
+            : m_isPercent ? Figures.Text($"{FactoryFigures.Round(value)}%")
+            : Figures.Grouped(FactoryFigures.Round(value));
         Show(0);
-        m_nextBonusLabel.obj.SetActive(upgradeLevel < HeroUpgrade.GetUpgradeData(type).MaxLevel);
+        m_currentBonusLabel.obj.SetActive(baseValue is not null);
+        m_nextBonusLabel.obj.SetActive(baseValue is not null && upgradeLevel < HeroUpgrade.GetUpgradeData(type).MaxLevel);
     }
 
     /// <summary>Pours the next bonus into the current one.</summary>

@@ -204,10 +204,13 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         m_nextUpgradeLabel.obj.SetActive(upgradeLevel < Track.MaxLevel);
         foreach (ShipsFactoryUpgradeParam row in m_params)
         {
-            float without = isLevel ? ship.GetParam(row.Param, 0, 0, rank, 0) : ship.GetParam(row.Param, 0, level, 0, 0);
-            float current = ship.GetParam(row.Param, 0, level, rank, 0);
-            float next = isLevel ? ship.GetParam(row.Param, 0, level + 1, rank, 0) : ship.GetParam(row.Param, 0, level, rank + 1, 0);
-            row.SetContent(UpgradeType, row.Param, without, current - without, next - current, upgradeLevel);
+            float? without = isLevel ? ValueAt(0, rank) : ValueAt(level, 0);
+            float? current = ValueAt(level, rank);
+            float? next = isLevel ? ValueAt(level + 1, rank) : ValueAt(level, rank + 1);
+            row.SetContent(UpgradeType, row.Param, without, (current - without) ?? 0, (next - current) ?? 0, upgradeLevel);
+
+            float? ValueAt(int atLevel, int atRank) =>
+                ship.AtUpgradeLevels(atLevel, atRank, 0, () => ShipFigures.ValueOf(ship, row.Param));
         }
     }
 

@@ -8,7 +8,7 @@ public sealed class ShipUpgradeText(HeroInstance ship)
 {
     private const float SECONDS_PER_GAIN = 0.4f, LAST_SECONDS = 0.8f;
 
-    private static readonly ModuleType[] s_attacks = [ModuleType.Auto, ModuleType.Active, ModuleType.Passive];
+    private static readonly UnitParam[] s_attacks = [UnitParam.AutoAttack, UnitParam.ActiveAttack, UnitParam.PassiveAttack];
     private static readonly UnitParam[] s_params =
     [
         UnitParam.MaxHealth, UnitParam.MaxShield, UnitParam.CritChance, UnitParam.CritDamage, UnitParam.DodgeChance, UnitParam.DamageResist,
@@ -30,8 +30,8 @@ public sealed class ShipUpgradeText(HeroInstance ship)
         if (m_current is not { } current)
             return upgrades;
 
-        foreach (ModuleType type in s_attacks)
-            Add((UnitParam)type, Floor(AttackOf(current, type), 10) - Floor(AttackOf(m_original, type), 10));
+        foreach (UnitParam attack in s_attacks)
+            Add(attack, Floor(ShipFigures.ValueOf(current, attack) ?? 0, 10) - Floor(ShipFigures.ValueOf(m_original, attack) ?? 0, 10));
         foreach (UnitParam param in s_params)
             Add(param, GainOf(param, m_original.GetParam(param), current.GetParam(param)));
         return upgrades;
@@ -59,8 +59,6 @@ public sealed class ShipUpgradeText(HeroInstance ship)
         UnitParam.MaxHealth or UnitParam.MaxShield => (int)after - (int)before,
         _ => Floor(after, 100) - Floor(before, 100),
     };
-
-    private static float AttackOf(HeroInstance ship, ModuleType type) => UIHelper.EvaluateAbility(ship, ship.GetAbility(type, true));
 
     private static float Floor(float value, int steps) => MathF.Floor(value * steps) / steps;
 

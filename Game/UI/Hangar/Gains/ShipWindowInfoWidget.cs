@@ -26,27 +26,12 @@ public sealed class ShipWindowInfoWidget : Form
         foreach ((int row, UnitParam param) in s_params.Index())
         {
             m_paramLabel[row].SetTextById($"UnitParam_{param}");
-            m_valueLabel[row].text = Write(param, ValueOf(ship, param));
+            m_valueLabel[row].text = ValueOf(ship, param);
         }
     }
 
-    private static string Write(UnitParam param, float value) =>
-        param is UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist
-            ? Figures.Text($"{value:N2}%")
-            : Figures.Exact(value);
-
-    private static float ValueOf(HeroInstance ship, UnitParam param)
-    {
-        float value = ship.GetParam(param);
-        if (param == UnitParam.ChargePerRound)
-            return MathF.Min(100, value * 100);
-        if (param is not (UnitParam.AutoAttack or UnitParam.ActiveAttack or UnitParam.PassiveAttack))
-            return value;
-
-        // The three attacks are numbered like their modules.
-        AbilityBase? ability = ship.GetAbility((ModuleType)param, ignoreLevelRestriction: true);
-        return ability?.IData?.Expressions.FirstOrDefault(number => number.IsForTooltip) is { } number
-            ? AbilityProcessor.GetResult(number.Expression, ship, ability)
-            : value;
-    }
+    private static string ValueOf(HeroInstance ship, UnitParam param) =>
+        ShipFigures.ValueOf(ship, param, out bool isShare) is not { } value ? ShipFigures.NONE
+        : isShare ? Figures.Text($"{value:N2}%")
+        : Figures.Exact(value);
 }

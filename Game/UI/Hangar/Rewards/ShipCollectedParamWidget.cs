@@ -13,21 +13,8 @@ public sealed class ShipCollectedParamWidget : Form
         m_value.text = ValueOf(ship, m_param);
     }
 
-    internal static string ValueOf(HeroInstance ship, UnitParam param)
-    {
-        float value = ship.GetParam(param);
-        bool isShare = param is UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist;
-        if (param == UnitParam.ChargePerRound)
-            value = MathF.Min(100, value * 100);
-
-        // What an attack does stands in the ability that it drives.
-        if (param is UnitParam.AutoAttack or UnitParam.ActiveAttack or UnitParam.PassiveAttack
-            && ship.GetAbility((ModuleType)param, ignoreLevelRestriction: true) is { IData: { } data } ability
-            && data.Expressions.Find(expression => expression.IsForTooltip) is { } strength)
-        {
-            value = AbilityProcessor.GetResult(strength.Expression, ship, ability);
-            isShare = strength.IsFloat;
-        }
-        return isShare ? Figures.Text($"{value:N2}%") : Figures.Grouped((long)value);
-    }
+    internal static string ValueOf(HeroInstance ship, UnitParam param) =>
+        ShipFigures.ValueOf(ship, param, out bool isShare) is not { } value ? ShipFigures.NONE
+        : isShare ? Figures.Text($"{value:N2}%")
+        : Figures.Grouped((long)value);
 }

@@ -33,6 +33,9 @@ public sealed class MissionResultTests : BattleWindowTest
             Part<UISlicedProgressBar>("BattleStatisticsWindow.m_enemySide.m_ships[0].m_healMetric.m_relativeProgressBar").getValue(),
             Is.Zero);
         Play("key Escape");
+        Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
+        Assert.That(((SceneObject)Dev.Find($"{VICTORY}.m_stars[2]")!).transform.Find("star")!.Get<Widget>()!.opacity, Is.EqualTo(1),
+            "no star lands again");
         Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()),
             "the first victory's trophy");
     }

@@ -27,7 +27,7 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         (int basic, int bonus) = Points;
-        m_rewards!.Show(RewardItems);
+        ShowRewards(RewardItems);
         ShowDeck(HeroDeckType.Arena);
         m_basicPoints.text = Figures.Text($"+{basic}");
         m_bonusPointsLabel.text = Figures.Text($"+{bonus}");

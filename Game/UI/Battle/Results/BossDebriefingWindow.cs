@@ -31,7 +31,7 @@ public abstract class BossDebriefingWindow : DebriefingWindow
 
     protected sealed override void Fill()
     {
-        m_rewards?.Show(RewardItems);
+        ShowRewards(RewardItems);
         ShowFleet();
         Unit? boss = BattleResult?.BattleInstance is { } battle ? FindBoss(battle) : null;
         m_bossFigures.SetActive(boss is not null);

@@ -53,7 +53,7 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         ShowStars();
         if (m_SecureItems is { Count: > 0 })
             Items = m_SecureItems;
-        m_rewards!.Show(Items);
+        ShowRewards(Items);
         m_adsButton.isEnabled = true;
         m_adsButton.obj.SetActive(CanWatchAds && PlayerData.WorkingCopy?.Level > LAST_LEVEL_WITHOUT_ADS);
         UIHelper.UpdateRestartBattleButton(BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty,
@@ -116,7 +116,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
                 m_starConditions[i].SetContent(StarsConditionData.GetStarDescription(rules, i), rules.StarIsRecieved(i));
         }
 
-        StartRoutine(PlayStarSounds(Stars));
+        if (!IsSeenAgain)
+            StartRoutine(PlayStarSounds(Stars));
     }
 
     private void OnAdvertisement(AdsShowResult result)

@@ -6,7 +6,7 @@ public sealed class CrusadeDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         CrusadeBase? crusade = CrusadeService.Instance?.GetCurrentInstance();
-        m_rewards!.Show(RewardItems);
+        ShowRewards(RewardItems);
         UIHelper.InitWidgets(m_ships, Attackers.Count, (i, card) =>
         {
             Unit unit = Attackers[i];

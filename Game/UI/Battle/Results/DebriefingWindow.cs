@@ -22,7 +22,7 @@ public abstract class DebriefingWindow : Window
     /// <summary>Where continue leads; without it, back to where the battle began.</summary>
     public Action? OnContinue { get; set; }
 
-    /// <summary>The player comes back to the result, from its statistics say: what ships gain isn't played to him again.</summary>
+    /// <summary>The player comes back to the result, from its statistics say: nothing is celebrated or counted up to him again.</summary>
     protected bool IsSeenAgain { get; private set; }
 
     protected bool IsVictory => BattleResult?.EndType == BattleEndType.Victory;
@@ -82,7 +82,10 @@ public abstract class DebriefingWindow : Window
         IsSeenAgain = BattleResult is not null && BattleResult == m_seenResult;
         m_seenResult = BattleResult;
         ResultGroundWindow.Open();
-        m_heading.Show(Title, IsCelebrated);
+        m_heading.Show(Title, IsCelebrated, isNew: !IsSeenAgain);
+        m_eventOnShow = IsSeenAgain ? Event.Custom4 : Event.Show;
+        if (IsSeenAgain)
+            SampleAnimation(Event.Show, SampleMethod.LastFrame);
         m_playerProfileWidget?.UpdateContent();
         Fill();
         if (OffersRecording && m_playRecordingButton is not null)
@@ -94,6 +97,8 @@ public abstract class DebriefingWindow : Window
         StopRoutines();
         OnContinue = null;
     }
+
+    protected void ShowRewards(IEnumerable<IItemPack> rewards) => m_rewards?.Show(rewards, animated: !IsSeenAgain);
 
     protected void ShowShips(IEnumerable<HeroInstance?> fleet, Action<DebriefingShipWidget, HeroInstance>? fill = null)
     {

@@ -15,7 +15,7 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
 
     protected override long DamageDoneTo(Unit boss) => BattleResult.DamageDealtInBattle();
 
-    protected override void ShowFleet() => ShowPage(0);
+    protected override void ShowFleet() => ShowPage(IsSeenAgain ? m_currentDeckIndex : 0);
 
     protected override void OnInit()
     {

@@ -55,7 +55,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         bool backgroundIsNew = LobbyBackgroundWindow.TryAndShow(type == BattleType.ClanWar
             ? LobbyBackgroundWindow.Mode.ClanWar
             : LobbyBackgroundWindow.Mode.Normal);
-        m_eventOnShow = backgroundIsNew ? Event.Show : Event.Custom4;
+        m_eventOnShow = backgroundIsNew && !IsSeenAgain ? Event.Show : Event.Custom4;
         m_restartButton.obj.SetActive(type == BattleType.Campaign_Mission);
         m_containersNotification.SetValue(UIHelper.GetContainersNotifCount());
         m_fleetNotification.SetValue(UIHelper.GetFleetNotifCount());

@@ -14,7 +14,7 @@ public sealed class DestroyerDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         m_completedWavesLabel.text = TextStorage.GetText("DestroyerDebriefingWindow_WavesCompleted", WavesCompleted);
-        m_rewards!.Show(RewardItems);
+        ShowRewards(RewardItems);
     }
 
     [Sample]

@@ -35,7 +35,7 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
 
     protected override void Fill()
     {
-        m_rewards!.Show(m_SecureItems ?? RewardItems);
+        ShowRewards(m_SecureItems ?? RewardItems);
         m_increaseRewardButton.isEnabled = Keys >= PRICE && !m_isX20ButtonWasPressed;
         ShowKeys();
         Inventory.OnChanged += ShowKeys;

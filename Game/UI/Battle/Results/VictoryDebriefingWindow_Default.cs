@@ -10,7 +10,7 @@ public sealed class VictoryDebriefingWindow_Default : DebriefingWindow
     protected override void Fill()
     {
         int experience = ShowPlayerExperienceReward ? BattleResult?.Reward?.PlayerExperience ?? 0 : 0;
-        m_rewards!.Show([.. RewardItems, new ItemPack(CurrencyStorage.Const.TeamExpId_Tooltip, experience)]);
+        ShowRewards([.. RewardItems, new ItemPack(CurrencyStorage.Const.TeamExpId_Tooltip, experience)]);
         if (BattleResult?.BattleType != BattleType.Challenge || PlayerData.WorkingCopy is not { } player)
         {
             ShowAttackers();

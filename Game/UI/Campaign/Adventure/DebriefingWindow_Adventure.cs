@@ -53,7 +53,8 @@ public sealed class DebriefingWindow_Adventure : Window, IStatusPanelHideBehavio
 
         bool isOut = context.Goals.Exists(static goal =>
             goal is { Type: SpaceAdventureConfig.SpaceAdventureResultConfig.ResultType.ExitReached, PointsAcquired: > 0 });
-        m_heading.Show(TextStorage.GetText(isOut ? "AdventureDebriefingWindow_Out" : "AdventureDebriefingWindow_Adrift"), isOut);
+        string title = TextStorage.GetText(isOut ? "AdventureDebriefingWindow_Out" : "AdventureDebriefingWindow_Adrift");
+        m_heading.Show(title, isOut, isNew: true);
         UIHelper.InitWidgets(m_goals, context.Goals.Count, (i, label) => label.SetContent(context.Goals[i]));
         m_totalLabel.text = Figures.Grouped(context.Goals.Sum(static goal => goal.PointsAcquired));
         m_rewards.Show(context.Items);

@@ -198,7 +198,9 @@ public static partial class UIHelper
     {
         PlayerData player = PlayerData.Current;
         int requiredVip = Challenge.GetVipLevelForRaid(raidType), raids = Challenge.Instance.GetRaidCount(challenge, raidType);
-        if (player.VIPLevel < requiredVip)
+        if (!Challenge.IsOpen(challenge))
+            Notice.Queue("BriefingWindow_Over");
+        else if (player.VIPLevel < requiredVip)
             ModalWindowManager.Instance.AddModalTask<VipLevelWindow>(
                 window => window.SetContent(VipLevelWindow.DescType.Raid, player.VIPLevel, requiredVip));
         else if (!(Challenge.Instance.GetProgress(challenge.Id)?.Retries >= raids))

@@ -23,6 +23,25 @@ public sealed class ChallengeWindowTests : GameTest
         return string.Join(' ', OpenWindows.Split(' ').Where(name => name.StartsWith("Challenge", StringComparison.Ordinal)));
     }
 
+    [TestCase(false, TestName = "a page about a challenge goes when that closes")]
+    [TestCase(true, TestName = "so does the choice of ships above it")]
+    public void NobodyStartsWhatWasOpenYesterday(bool choosesShips)
+    {
+        Me.Level = 60;
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out _);
+        WindowStack.Create().Push<ShipGraveyardWindow>();
+        WindowStack.Instance!.Push<BriefingWindow>(page =>
+            page.CurrentContext = BriefingWindow.Context.CreateChallenge(active[0], ChallengeDifficulty.Difficulty1));
+        if (choosesShips)
+            WindowStack.Instance.Push<DeckWindow>(page => page.InitChallenge(active[0], ChallengeDifficulty.Difficulty1));
+        Settle();
+        Assert.That(UI.WindowIsActive<BriefingWindow>(), Is.Not.EqualTo(choosesShips));
+
+        PassADay();
+        Play($"text MessageWindow.m_message \"{TextStorage.GetText("BriefingWindow_Over")}\"");
+        Assert.That((UI.WindowIsActive<BriefingWindow>(), UI.WindowIsActive<DeckWindow>()), Is.EqualTo((false, false)));
+    }
+
     [Test]
     public void TheListFollowsTheDay()
     {
@@ -68,6 +87,7 @@ public sealed class ChallengeWindowTests : GameTest
         WindowStack.Create();
         foreach (ChallengeData challenge in Challenge.Storage.List.Where(challenge => challenge.Mode != ChallengeData.EMode.ShipGraveyard))
         {
+            challenge.TimeLimit = new WeeklyTimeLimits(); // open each day
             WindowStack.Instance!.Push<BriefingWindow>(page =>
                 page.CurrentContext = BriefingWindow.Context.CreateChallenge(challenge, ChallengeDifficulty.Difficulty2));
             Settle();

@@ -248,7 +248,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
 
     private void StartBattle()
     {
-        if (!Rules.Start())
+        if (Rules.IsOver || !Rules.Start())
         {
             if (Rules.FailureText is { } failure)
                 KzLog.Error(failure);

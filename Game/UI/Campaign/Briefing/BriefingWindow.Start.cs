@@ -25,8 +25,11 @@ public sealed partial class BriefingWindow
     }
 
     [Sample]
-    private static void Wreck(BriefingWindow window) =>
-        Master(Challenge.Storage.List.First(challenge => challenge.Mode == ChallengeData.EMode.ShipGraveyard), window);
+    private static void Wreck(BriefingWindow window)
+    {
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out _);
+        Master(active[0], window);
+    }
 
     [Sample] private static void AMission(BriefingWindow window) => window.CurrentContext = Context.CreateMission(SampleModes.Mission);
 

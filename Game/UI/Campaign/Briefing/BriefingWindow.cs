@@ -158,12 +158,31 @@ public sealed partial class BriefingWindow : BriefingPage
         UpdateContent();
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
         Listen(() => Campaign.OnTriesRestored += UpdateContent, () => Campaign.OnTriesRestored -= UpdateContent);
+        if (IsChallenge)
+            StartRoutine(CloseWhenOver(Target));
+    }
+
+    protected override void OnHide()
+    {
+        StopRoutines();
+        base.OnHide();
     }
 
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
         m_leader.DestroyModel();
+    }
+
+    /// <summary>A challenge may close while the player reads about it, or chooses his ships on the page above.</summary>
+    private IEnumerator CloseWhenOver(ChallengeData challenge)
+    {
+        var second = Wait.RealSeconds(1);
+        while (!IsActive() || Challenge.IsOpen(challenge))
+            yield return IsActive() ? second : null;
+
+        Notice.Queue("BriefingWindow_Over");
+        Close();
     }
 
     /// <summary>A challenge makes new ones at each call.</summary>

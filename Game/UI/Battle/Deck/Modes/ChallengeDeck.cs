@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty difficulty) : DeckRules(DeckWindow.Mode.Challenge)
 {
     public override bool CanSort => true;
+    public override bool IsOver => !Challenge.IsOpen(challenge);
     public override int EnemyCount => challenge.GetBaseEnemy().Count;
     public override string FailureText => "Start challenge battle failed";
 

@@ -5,7 +5,7 @@ namespace Game.UI;
 public sealed class WebStorePromoOfferWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UILabel m_caption = null!, m_buttonText = null!;
-    [Serialize] private UIButton2 m_claimButton = null!;
+    [Serialize] private UIButton2 m_claimButton = null!, m_closeButton = null!;
 
     public bool HideStatusPanel => true;
     public bool HidePanelBackButton => true;
@@ -20,6 +20,7 @@ public sealed class WebStorePromoOfferWindow : Window, IStatusPanelHideBehaviour
     protected override void OnInit()
     {
         OnBackgroundClick(Close);
+        m_closeButton.OnAction = Close;
         m_claimButton.OnAction = ClaimOffer;
     }
 

@@ -47,6 +47,7 @@ uniform float _Intensity;
 
 const vec3 FROM_BELOW = vec3(0.7, 0.25, 0.36);
 
+#ifdef FIRES
 vec3 fire(vec4 place, vec3 color, vec3 normal)
 {
     vec3 to = place.xyz - v_Position;
@@ -54,6 +55,7 @@ vec3 fire(vec4 place, vec3 color, vec3 normal)
     float near = max(1.0 - far / (place.w + 0.001), 0.0);
     return color * (near * near * max(dot(normal, to) / far + 0.2, 0.0));
 }
+#endif
 
 void main()
 {
@@ -80,7 +82,9 @@ void main()
     color += mirror * mirror * ((0.04 + 0.9 * gloss * gloss + 0.35 * edge * gloss) * open);
 #endif
     color += _GlobalRimColor * (edge * max(dot(normal, normalize(_GlobalRimDir)) + 0.25, 0.0) * open);
+#ifdef FIRES
     color += (paint + 0.04) * (fire(e_Fire0, e_FireColor0, normal) + fire(e_Fire1, e_FireColor1, normal)) * open;
+#endif
     color = mix(color, _Flash.rgb, _Flash.a * (0.25 + 0.75 * edge));
 
     // Bright paint stays below the glow's threshold, only lamps pass it: most where they face the eye, so that a ball of light looks round.

@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Light : Component
 {
+    internal const string FIRE_0 = "e_Fire0", FIRE_1 = "e_Fire1";
+
     private static readonly List<Light> s_all = [];
 
     private double m_litAt;
@@ -33,9 +35,12 @@ public sealed class Light : Component
         Shader.SetGlobal("e_LightDir", key ? -key.transform.forward : Vector3.up);
         Shader.SetGlobal("e_LightColor", key ? key.color * key.strength : Color.black);
         Light? first = StrongestFire(null);
-        PublishFire("e_Fire0", "e_FireColor0", first);
-        PublishFire("e_Fire1", "e_FireColor1", first ? StrongestFire(first) : null);
+        PublishFire(FIRE_0, "e_FireColor0", first);
+        PublishFire(FIRE_1, "e_FireColor1", first ? StrongestFire(first) : null);
     }
+
+    /// <summary>Whether one of the published fires lights anything in a box of the world.</summary>
+    internal static bool Reaches(in Bounds box) => Reaches(Shader.GetGlobal(FIRE_0), box) || Reaches(Shader.GetGlobal(FIRE_1), box);
 
     protected override void OnEnable()
     {
@@ -44,6 +49,10 @@ public sealed class Light : Component
     }
 
     protected override void OnDisable() => s_all.Remove(this);
+
+    /// <param name="fire">Its place, and its range.</param>
+    private static bool Reaches(Vector4 fire, in Bounds box) =>
+        fire.w > 0 && Vector3.Distance(box.ClosestPoint((Vector3)fire), (Vector3)fire) < fire.w;
 
     private static Light? StrongestFire(Light? besides)
     {

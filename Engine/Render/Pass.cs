@@ -46,7 +46,11 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
     {
         (int first, int count) = mesh.IndexRange(subMesh);
         if (count > 0 && !Backend.headless)
-            Draw(mesh.Upload(), first, count, material, world, values, StateOf(material, world));
+        {
+            // Most hulls lie in the reach of no fire, and the two that might shine on each pixel are a good part of its cost.
+            bool byFire = material.shader.source.showsFires && Light.Reaches(mesh.bounds.Transformed(world));
+            Draw(mesh.Upload(), first, count, material, world, values, StateOf(material, world), byFire);
+        }
     }
 
     private static QuadBuffer Cover()
@@ -91,9 +95,9 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
 
     private void Draw(
         (int Vertices, int Indices) buffers, int first, int count, Material material, in Matrix world, ShaderValues? values,
-            RenderState state)
+            RenderState state, bool byFire = false)
     {
-        int program = material.shader.Program(material.keywords);
+        int program = material.shader.Program(material.keywords, byFire);
         if (program == 0)
             return;
 

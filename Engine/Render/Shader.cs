@@ -3,11 +3,13 @@ namespace Engine;
 /// <summary>A program for the graphics card with its default values. Each set of keywords is compiled at its first draw.</summary>
 public sealed class Shader : Asset
 {
+    private const string FIRES = "FIRES";
+
     private static readonly List<Shader> s_all = [];
     private static readonly Lock s_lock = new();
 
     // A variant that failed to compile stays as null, so that its error is told once.
-    private readonly Dictionary<string, GpuHandle?> m_variants = [];
+    private readonly Dictionary<(string Keywords, bool ByFire), GpuHandle?> m_variants = [];
     private readonly Dictionary<int, Asset?> m_defaultTextures = [];
 
     static Shader()
@@ -54,22 +56,24 @@ public sealed class Shader : Asset
     }
 
     /// <summary>The handle of the program for keywords joined by blanks, or 0 when it doesn't compile.</summary>
-    internal int Program(string keywords)
+    /// <param name="byFire">For what a fire lights.</param>
+    internal int Program(string keywords, bool byFire = false)
     {
-        if (m_variants.TryGetValue(keywords, out GpuHandle? handle) && handle?.valid != false)
+        if (m_variants.TryGetValue((keywords, byFire), out GpuHandle? handle) && handle?.valid != false)
             return handle?.id ?? 0;
 
         try
         {
             handle = new GpuHandle();
-            handle.Create(GpuKind.Program, source.Describe(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)), default);
+            string[] words = $"{keywords} {(byFire ? FIRES : "")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            handle.Create(GpuKind.Program, source.Describe(words), default);
         }
         catch (GpuException error)
         {
             handle = null;
             Log.Write(LogKind.Error, $"Shader \"{source.name}\" does not compile: {error.Message}");
         }
-        m_variants[keywords] = handle;
+        m_variants[(keywords, byFire)] = handle;
         return handle?.id ?? 0;
     }
 

@@ -45,6 +45,7 @@ internal sealed partial class ShaderSource
 
         uniforms = [.. UniformLine().Matches(GIVEN + text).SelectMany(Declared).DistinctBy(uniform => uniform.name)];
         ids = Array.ConvertAll(uniforms, uniform => ShaderValues.Id(uniform.name));
+        showsFires = ids.Contains(ShaderValues.Id(Light.FIRE_0));
         foreach (Uniform uniform in uniforms.Where(uniform => uniform.name.EndsWith("_ST")
             && !defaults.TryGet(ShaderValues.Id(uniform.name), out _)))
             defaults.Set(uniform.name, new Vector4(1, 1, 0, 0));
@@ -57,6 +58,9 @@ internal sealed partial class ShaderSource
 
     /// <summary>The <see cref="ShaderValues.Id"/> of each uniform.</summary>
     public int[] ids { get; }
+
+    /// <summary>Whether it has a variant for what a fire lights.</summary>
+    public bool showsFires { get; }
 
     public ShaderValues defaults { get; } = new();
 

@@ -5,10 +5,11 @@ public sealed class AssetGPUPreloader
 {
     public const int TextureSize = 64;
     private const int LAYER = 30;
+    private const string FIRE = "e_Fire0";
 
     private static readonly HashSet<int> s_preloadedPrefabs = [];
     private static readonly MaterialSearch s_materials = new();
-    private static readonly Vector3 s_inView = new(0, 0, 5);
+    private static readonly Vector3 s_inView = new(0, 0, 5), s_farFromFire = new(0, 0, 50);
     private static AssetGPUPreloader? s_instance;
 
     private readonly Camera m_camera;
@@ -79,8 +80,12 @@ public sealed class AssetGPUPreloader
     // A copy's first picture shows little: its particles are not born yet, its shell is hidden, and its hit is another template.
     private static void DrawFoundMaterials()
     {
+        // And what a fire lights is drawn by another variant of its shader.
         foreach (Material material in s_materials.Found)
+        {
             Draw.Mesh(Mesh.Find("quad")!, 0, Matrix.Translate(s_inView), material);
+            Draw.Mesh(Mesh.Find("quad")!, 0, Matrix.Translate(s_farFromFire), material);
+        }
         s_materials.Found.Clear();
     }
 
@@ -94,7 +99,10 @@ public sealed class AssetGPUPreloader
             m_camera.target = new RenderTexture(TextureSize, TextureSize, 24, samples);
         }
 
+        Vector4 fire = Shader.GetGlobal(FIRE);
+        Shader.SetGlobal(FIRE, (Vector4)s_inView with { w = 1 });
         m_camera.Render();
+        Shader.SetGlobal(FIRE, fire);
     }
 
     private void DrawAndDestroy(SceneObject copy)

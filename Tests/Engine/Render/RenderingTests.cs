@@ -78,6 +78,29 @@ public sealed class RenderingTests : EngineTest
     }
 
     [Test]
+    public void OnlyWhatAFireReachesIsDrawnAsLitByIt()
+    {
+        m_shader = new Shader(PROBE.Replace("uniform float _Mark;", "uniform float _Mark;\nuniform vec4 e_Fire0, e_Fire1;"));
+        Cube(1, z: 5);
+        Cube(2, z: 20);
+        Assert.That(Lit(), Is.Empty);
+
+        Fire(new Vector3(0, 3, 5));
+        Assert.That(Lit(), Is.EqualTo(new[] { 1 }));
+        Fire(new Vector3(0, 3, 20));
+        Assert.That(Lit(), Is.EqualTo(new[] { 1, 2 }));
+
+        int[] Lit() => [.. m_gpu.Frame().Where(call => call.Source.Contains("#define FIRES")).Select(call => (int)call.Values["_Mark"][0])];
+
+        static void Fire(Vector3 place)
+        {
+            Light light = new SceneObject("fire").Add<Light>();
+            light.range = 4;
+            light.transform.position = place;
+        }
+    }
+
+    [Test]
     public void APrivateMaterialIsCopiedOnceAndGoesWithItsOwner()
     {
         MeshRenderer first = Cube(1);

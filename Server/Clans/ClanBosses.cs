@@ -79,7 +79,7 @@ public sealed class ClanBosses : Store
         PlayDue();
         ClanBoss boss = Load(clan.Id);
         List<BossDamage> damage = DamageOf(clan.Id);
-        int used = clan.Members.Sum(mate => TriesOf(mate.ClientId, Today).Tries);
+        int left = clan.Members.Sum(mate => TriesLeft(mate.ClientId));
         return new ClanBossInfo
         {
             Id = Rules.Bosses[boss.Index].Id,
@@ -88,7 +88,7 @@ public sealed class ClanBosses : Store
             CycleNumber = boss.Cycle,
             TotalKilled = boss.Killed,
             BuffLevel = boss.Buff,
-            TryCount = Math.Max(Rules.MaxBossTryCountForClan - used + (boss.ExtraTriesDay == Today ? boss.ExtraTries : 0), 0),
+            TryCount = Math.Max(left + (boss.ExtraTriesDay == Today ? boss.ExtraTries : 0), 0),
             Ts = State.Now,
             HealthDebuff01 = Rules.GetDurabilityDebuff01(boss.Cycle, CountWeeks(boss)),
             PowerDebuff01 = Rules.GetPowerDebuff01(boss.Cycle, CountWeeks(boss)),

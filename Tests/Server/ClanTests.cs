@@ -220,7 +220,7 @@ public sealed class ClanTests : ServerTest
         boss = Boss();
         Assert.That(boss.HealthNormalized, Is.EqualTo(0.5).Within(0.001), "two tries a day, each counted");
         Assert.That((boss.TryCount, boss.GetBossDamage(IdOf("member"))),
-            Is.EqualTo((Rules.MaxBossTryCountForClan - 2, durability / 4 * 2L)));
+            Is.EqualTo((2 * Rules.MaxBossTryCount, durability / 4 * 2L)), "the two others have all of theirs left");
 
         Post("leader", new ClanBossBuffMessage { ClanId = ClanId, BossId = boss.Id, CycleNumber = 1 });
         Assert.That(Boss().BuffLevel, Is.EqualTo(1));

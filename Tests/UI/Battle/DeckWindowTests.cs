@@ -52,6 +52,15 @@ public sealed class DeckWindowTests : BattleWindowTest
         return Told();
     }
 
+    [TestCase("ShuffledArenaFleets", ExpectedResult = true)]
+    [TestCase("GrandArena_Attack", ExpectedResult = false, TestName = "an event of the arena changes no other mode")]
+    public bool AnEventThatMovesTheShipsIsTold(string sample)
+    {
+        SampleEvents.Run(EventActivity.ArenaShuffleEnemy);
+        Open($"DeckWindow:{sample}");
+        return IsShown("DeckWindow.m_eventNote");
+    }
+
     [Test]
     public void TwoDeckCardsAreSeenToTradePlaces()
     {

@@ -50,6 +50,9 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     /// <summary>The question about an empty deck among several.</summary>
     public virtual string? EmptyDeckKey => null;
 
+    /// <summary>What a live event may do to the battle. The page then tells the event's description.</summary>
+    public virtual IEnumerable<EventActivity> Changes => [];
+
     /// <summary>Logged as an error when <see cref="Start"/> fails.</summary>
     public virtual string? FailureText => null;
 

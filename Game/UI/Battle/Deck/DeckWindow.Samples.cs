@@ -35,6 +35,14 @@ public sealed partial class DeckWindow
     }
 
     [Sample]
+    private static void ShuffledArenaFleets(DeckWindow w)
+    {
+        Arena(w);
+        SampleEvents.Run(EventActivity.ArenaShufflePlayer).Description = new LocalizedString(
+            "In the arena both fleets drift out of their places before the first shot. Choose ships that can stand anywhere at all.");
+    }
+
+    [Sample]
     private static void GrandArena_Attack(DeckWindow w)
     {
         SampleModes.GrandArena();

@@ -19,6 +19,9 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     /// <summary>Says that the clan war's defence is locked.</summary>
     [Serialize] private SceneObject m_clanWarWindow = null!;
 
+    /// <summary>How a live event changes this battle.</summary>
+    [Serialize] private UILabel m_eventNote = null!;
+
     /// <summary>Keeps the buttons at the top away from the clan's supply, which stands there during a war.</summary>
     [Serialize] private SceneObject m_supplyRoom = null!;
 
@@ -85,6 +88,9 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         Rules.UpdateDecks();
         m_selectedDeckIndex = Math.Clamp(m_selectedDeckIndex, 0, Rules.DeckCount - 1);
         m_clanWarWindow.SetActive(!ChangeDeckAllowed);
+        GameplayEvent? change = GameplayEvents.GetEvents(EventTimeState.Now).Find(e => e.HasAnyOfActivity(Rules.Changes));
+        m_eventNote.obj.SetActive(change != null);
+        m_eventNote.text = change?.Description.GetStringForCurrentLanguage() ?? "";
         ShowDeckTabs();
         SetFleetShips();
         SetupEnemies();

@@ -37,7 +37,7 @@ public static class SampleClans
             HealthNormalized = 0.64,
             TotalKilled = 5,
             BuffLevel = 3,
-            TryCount = 21,
+            TryCount = 11,
         };
         PlayerData.Current.ClanBossState.ApplyInfo(ClanBossStateObserverTask.Info);
         return PlayerData.Current.ClanBossState;

@@ -7,6 +7,9 @@ public class CreateClanWindow : Window
     [Serialize] private TextInput m_clanNameInput = null!, m_clanMessageInput = null!;
     [Serialize] private UIButton2 m_acceptButton = null!;
 
+    /// <summary>Says in the button's place who may change the clan.</summary>
+    [Serialize] private SceneObject m_leaderOnly = null!;
+
     private bool m_isCleaning;
 
     /// <summary>The clan that is changed.</summary>
@@ -65,6 +68,11 @@ public class CreateClanWindow : Window
     protected void SetReadOnly(bool isReadOnly)
     {
         m_acceptButton.obj.SetActive(!isReadOnly);
+        m_leaderOnly.SetActive(isReadOnly);
+
+        // A choice that nobody can make isn't offered: what holds stands there alone.
+        foreach (UICheckbox choice in new[] { m_publicClanCheckbox, m_privateClanCheckbox })
+            choice.obj.SetActive(!isReadOnly || choice.isChecked);
         foreach (Component part in new Component[] { m_clanNameInput, m_clanMessageInput, m_publicClanCheckbox, m_privateClanCheckbox })
             part.Get<Collider>()?.enabled = !isReadOnly;
     }

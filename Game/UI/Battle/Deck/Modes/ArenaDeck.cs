@@ -6,6 +6,12 @@ public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Aren
     public override bool CanStart => ArenaStateObserverTask.IsValidData;
     public override string FailureText => "Start arena battle failed";
 
+    public override IEnumerable<EventActivity> Changes =>
+    [
+        EventActivity.ArenaShufflePlayer, EventActivity.ArenaShuffleEnemy, EventActivity.HideFirstShip, EventActivity.HideSecondShip,
+        EventActivity.HideThirdShip, EventActivity.HideFourthShip,
+    ];
+
     public override EnemySide GetEnemy(int index)
     {
         // While the server is asked there is nobody to show, and that is no fault.

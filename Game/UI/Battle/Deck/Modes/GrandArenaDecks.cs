@@ -24,6 +24,7 @@ public sealed class GrandArenaAttackDeck() : GrandArenaDeck(DeckWindow.Mode.Gran
     public static PlayerLeaderboardInfo? Opponent => GrandArenaState.Instance?.SelectedPlayer;
     public override int EnemyCount => DeckCount;
     public override string EmptyDeckKey => "DeckWindow_grandArenaAttackEmptyDeck";
+    public override IEnumerable<EventActivity> Changes => [EventActivity.GrandArenaShuffleChampions];
 
     public override bool IsOver => !GrandArenaStateObserverTask.IsRequestActive
         && (GrandArenaStateObserverTask.ArenaInfo is not { State: not ServiceState.Inactive } || Opponent is null);

@@ -96,6 +96,10 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
     private void SetUp()
     {
+        // First, since a page that was left open is filled as soon as the stack is back, and some show what belongs to the place.
+        if (gameState is GameState.Lobby or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
+            Player.CurrentLocation = gameState;
+
         if (gameState is GameState.Lobby or GameState.Hangar or GameState.Factory
             or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
         {
@@ -117,7 +121,6 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
                 ModalWindowManager.Instance.ProcessMailPopups();
                 UICore.Instance.ShowWindow<StatusPanel>();
                 Player.Subscriptions.UpdateStates();
-                Player.CurrentLocation = GameState.Encounter_Map;
                 break;
             case GameState.Hangar:
                 OpenPages<FleetWindow>(gameState);
@@ -164,7 +167,6 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         Player.DailyRewardGridState.UpdateState();
         Player.Quests.UpdateQuests();
         Player.Subscriptions.UpdateStates();
-        Player.CurrentLocation = GameState.Lobby;
     }
 
     private void EnterEpisodeMap()
@@ -177,7 +179,6 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         UICore.Instance.ShowWindow<StatusPanel>();
         Player.Quests.UpdateQuests();
         Player.Subscriptions.UpdateStates();
-        Player.CurrentLocation = GameState.Campaign_EpisodeMap;
         Player.Tutorial.OnCampaignLoaded();
     }
 }

@@ -43,6 +43,24 @@ public sealed class CampaignPanelTests : UITest
         Until(UI.GetWindow<CampaignProgressRewardsWindow>().IsActive);
     }
 
+    /// <summary>The page is filled while the map is being entered.</summary>
+    [Test]
+    public void TheRewardsAreThereAgainForWhoeverComesBackFromThePort()
+    {
+        Enter(GameState.Campaign_EpisodeMap);
+        WindowStack.Instance!.Push<CampaignProgressRewardsWindow>();
+        Settle();
+        string[] left = Look();
+        Assert.That(left, Has.Length.GreaterThan(3));
+
+        Enter(GameState.Lobby);
+        Enter(GameState.Campaign_EpisodeMap);
+        Assert.That((OpenWindows, UI.TopWindow!.m_zLayer), Is.EqualTo((nameof(CampaignProgressRewardsWindow), 10)));
+        Assert.That(Look(), Is.EqualTo(left));
+
+        static string[] Look() => [.. UI.GetWindow<CampaignProgressRewardsWindow>().All<Label>().Select(label => label.text)];
+    }
+
     [Test]
     public void ACountersTimeFollowsAClockThatJumps()
     {

@@ -7,6 +7,10 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
 {
     private const int SMALLEST_PRICE = 1, SET_PLACES = 4;
 
+    /// <summary>Their reward is all that they bring. The others bring a prize of their own.</summary>
+    private static readonly GameAds.Type[] s_payingAdvertisements =
+        [GameAds.Type.Stamina, GameAds.Type.Silver, GameAds.Type.Gold, GameAds.Type.Trial];
+
     public void Run(ContentBuild build)
     {
         IAPStoreData store = GeneralData.Current.IAPStore;
@@ -102,9 +106,12 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
             .. config.StandaloneDailySpecialPackSlotIDs];
         foreach (int id in named.Where(id => store.GetSlotBySlotId(id) == null))
             build.Error(config, $"the real-money store lacks slot {id}");
-        foreach (GameAds.Data advertisement in GeneralData.Current.AdsStorage.Items.Where(
-            advertisement => advertisement is { MaxTryCount: > 0, Reward: [] }))
-            build.Error(advertisement, $"the advertisement {advertisement.Type} pays nothing");
+        foreach (GameAds.Data advertisement in GeneralData.Current.AdsStorage.Items.Where(advertisement => advertisement.MaxTryCount > 0))
+        {
+            bool pays = advertisement.Reward.Count > 0;
+            if (pays != s_payingAdvertisements.Contains(advertisement.Type))
+                build.Error(advertisement, $"the advertisement {advertisement.Type} pays {(pays ? "what no player is shown" : "nothing")}");
+        }
     }
 
     /// <summary>Whoever may come along, with figures near those that a condition names.</summary>

@@ -199,6 +199,8 @@ public sealed class PlantedBreachTests
     {
         Change("remote/TitanConfig.table", "MinLevel: 30", "MinLevel: 31");
         Expect("remote/TitanConfig.table", "  - Id: 2", "leave a gap");
+        Change("remote/AdsStorage.table", "| 1200     |              |", "| 1200 | (11490, 50) |");
+        Expect("remote/AdsStorage.table", "  | DailyReward", "pays what no player is shown");
         Change("remote/GameplayEventsData.table", "lb_reward: 10\n", "lb_reward: 99\n");
         Expect("remote/GameplayEventsData.table", "  - ServerId: 2\n", "reward table 99, which doesn't exist");
 

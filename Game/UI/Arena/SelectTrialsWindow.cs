@@ -4,12 +4,13 @@ namespace Game.UI;
 public sealed class SelectTrialsWindow
     : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour, IStatusPanelHideBehaviour
 {
-    [Serialize] private UIButton2 m_buttonClose = null!, m_shipGraveyardInactive = null!;
+    [Serialize] private UIButton2 m_buttonClose = null!, m_challengesInactive = null!, m_shipGraveyardInactive = null!;
     [Serialize, GameTag(Tag_UIForm.SelectTrials_ChallengesButton)] private UIButton2 m_challenge = null!;
     [Serialize, GameTag(Tag_UIForm.SelectTrials_ShipGraveyardButton)] private UIButton2 m_shipGraveyard = null!;
     [Serialize] private UILabel m_challengesTimer = null!, m_activeChallenges = null!, m_challengeAttackCounter = null!;
     [Serialize] private UILabel m_shipGraveyardTimer = null!, m_shipGraveyardBossName = null!, m_shipGraveyardAttackCounter = null!;
-    [Serialize] private UILabel m_shipGraveyardLevelRequired = null!;
+    [Serialize] private UILabel m_challengesLevelRequired = null!, m_shipGraveyardLevelRequired = null!;
+    [Serialize] private SceneObject m_challengesOpened = null!, m_challengesClosedByLevel = null!;
     [Serialize] private SceneObject m_shipGraveyardOpened = null!, m_shipGraveyardClosedByLevel = null!;
 
     public bool HidePanelBackButton => true;
@@ -21,7 +22,8 @@ public sealed class SelectTrialsWindow
     {
         m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
         BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
-        m_challenge.OnAction = () => Open("select_trials_window_challenge)", LobbySlotType.Challenge);
+        m_challenge.OnAction = m_challengesInactive.OnAction =
+            () => Open("select_trials_window_challenge)", LobbySlotType.Challenge);
         m_shipGraveyard.OnAction = () => Open("select_trials_window_ship_graveyard)", LobbySlotType.ShipGraveyard);
     }
 
@@ -49,8 +51,15 @@ public sealed class SelectTrialsWindow
         SetShipGraveyardContent();
     }
 
+    /// <summary>The lobby opens this page also at the levels of other modes.</summary>
     private void SetChallenges()
     {
+        int level = GameParamsStorage.Player.ChallengesPlayerLevel;
+        bool isOpen = PlayerData.Current.Level >= level;
+        m_challengesOpened.SetActive(isOpen);
+        m_challengesClosedByLevel.SetActive(!isOpen);
+        m_challengesLevelRequired.text = TextStorage.GetText("LobbyWindow_Level_Req", level);
+
         int now = TimeManager.CurrentTime;
         List<ChallengeData> open = Challenge.Storage.List.FindAll(challenge =>
             !challenge.IsHidden && challenge.Mode != ChallengeData.EMode.ShipGraveyard && !challenge.TimeLimit.IsOver(now)

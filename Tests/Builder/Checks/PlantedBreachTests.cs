@@ -83,12 +83,12 @@ public sealed class PlantedBreachTests
         Add(ABILITIES, "- {$like: 1111, id: 7900, chargeTime: 0.001}", "must exceed");
         Add(PASSIVES, "- {$like: 1113, id: 7901, chargeTime: 0}", "never fills");
         Add(PASSIVES, "- {$like: 1313, id: 7902}", "BlackSwarm");
-        Change("texts/en/passiveAbilities/selhane.txt", "gain 7 resistance", "gain 10 resistance");
+        Change("texts/en/passiveAbilities/selhane.txt", "gain 7% resistance", "gain 10% resistance");
         Expect("texts/en/passiveAbilities/selhane.txt", "passiveAbility_1243_desc_0", "ability 1243 has no 10");
         const string ORMUND = "texts/en/passiveAbilities/ormund.txt";
         Change(ORMUND, "Once a battle it survives", "Once a wave it survives");
         Expect(ORMUND, "passiveAbility_1183_desc_0", "it happens once a battle");
-        Change(ORMUND, "Every 12 s its critical chance rises by 25 for 6 s", "Every 6 s its critical chance rises by 25 for 12 s");
+        Change(ORMUND, "Every 12 s its critical chance rises by 25% for 6 s", "Every 6 s its critical chance rises by 25% for 12 s");
         Expect(ORMUND, "passiveAbility_1123_desc_0", "in battle it comes every 12.0 s");
         Expect(ORMUND, "passiveAbility_1123_desc_0", "nothing of it lasts 12 s in battle, but 6 s");
         Change("data/ability_data/ormund.table", "  shown: [atk]*0.8, [atk]*1.5", "");

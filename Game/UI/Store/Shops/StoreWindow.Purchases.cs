@@ -29,7 +29,7 @@ public partial class StoreWindow
                     window => window.SetContent(VipLevelWindow.DescType.Store, PlayerData.Current.VIPLevel, slot.VIPLevel));
                 break;
             case StoreRegularSlotWidget.State.Locked:
-                PaymentQuestion.AskIfDear(slot.UnlockPrice!, () => Unlock(store, slot));
+                PaymentQuestion.AskIfDear(slot.UnlockPrice!, () => Unlock(store, slot), "StoreWindow_Unlock_Confirmation");
                 break;
             case StoreRegularSlotWidget.State.Purchased when item.ItemData is HeroSkinData skin:
                 GameStateTransitionTask.Start(GameState.Hangar).OnCompletedCallback += _ =>

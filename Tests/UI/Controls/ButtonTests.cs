@@ -27,6 +27,20 @@ public sealed class ButtonTests : UITest
             "none stays down");
     }
 
+    /// <summary>Also where the status panel hides its own way back, as it does behind an announcement.</summary>
+    [TestCase("GenericEventNotificationWindow:Typical")]
+    [TestCase("VipLevelWindow:Shop")]
+    [TestCase("CrewUpgradeBoostWindow:Typical")]
+    public void ThePlainCrossOfAPopUpLeavesIt(string entry)
+    {
+        PlayerStart.Begin();
+        Window window = WindowGallery.TaskFor(entry).Window;
+        WindowGallery.Open(entry);
+        Until(window.IsActive);
+        Play($"click {nameof(BackButton)}");
+        Until(window.IsIdle);
+    }
+
     [Test]
     public void ADisabledButtonAndALockedWindowTakeNoTap()
     {

@@ -79,6 +79,23 @@ public sealed class PriceWidgetTests : UITest
         }
     }
 
+    /// <summary>Also a price that was hidden while the player paid for something else.</summary>
+    [Test]
+    public void APriceFollowsThePurse([Values] bool isHidden)
+    {
+        PlayerStart.Begin();
+        Inventory purse = PlayerData.Current.Inventory;
+        purse.Add(new ItemPack(CurrencyStorage.GetResourceId(CurrencyType.Gold), 5));
+        PriceWidget widget = Make("");
+        widget.SetContent(new ResourcePrice(CurrencyType.Gold, 5));
+        Color own = widget.Label!.color;
+
+        widget.obj.SetActive(!isHidden);
+        purse.RemoveAll(CurrencyType.Gold);
+        widget.obj.SetActive(true);
+        Assert.That(widget.Label.color, Is.Not.EqualTo(own));
+    }
+
     [Test]
     public void OnAButtonThatIsOffAPriceOutOfReachLooksTheSameWhenItIsShownAgain()
     {

@@ -35,6 +35,7 @@ public sealed class PriceWidget : Form
     public int GoldPresetId => m_goldPresetId;
     public int SilverPresetId => m_silverPresetId;
     public UILabel? Label => m_label;
+    private bool CanPay => Price is not ResourcePrice cost || cost.CanCharge();
 
     public void SetContent(PriceBase? price, int discount = 0)
     {
@@ -73,7 +74,7 @@ public sealed class PriceWidget : Form
     {
         string symbol = m_rubleType == RubleSymbolType.Common ? "[Symbol_Ruble]" : $"[Symbol_{m_rubleType}Ruble]";
         string text = price.Replace(RUBLE.ToString(), symbol);
-        Write(m_locKey.Length == 0 ? text : TextStorage.GetText(m_locKey, text), Price is not ResourcePrice cost || cost.CanCharge());
+        Write(m_locKey.Length == 0 ? text : TextStorage.GetText(m_locKey, text), CanPay);
     }
 
     protected override void OnInit()
@@ -85,6 +86,19 @@ public sealed class PriceWidget : Form
         // They know no symbols by themselves.
         m_Text?.GetOrAdd<TMPLabelSymbolDrawer>();
         m_TextTMP?.GetOrAdd<TMPLabelSymbolDrawer>();
+    }
+
+    protected override void OnEnabled()
+    {
+        FollowPurse();
+        Listen(() => Inventory.OnChanged += FollowPurse, () => Inventory.OnChanged -= FollowPurse);
+    }
+
+    /// <summary>What the player buys elsewhere on the page may leave too little for this.</summary>
+    private void FollowPurse()
+    {
+        if (Price is ResourcePrice && m_label is PriceLabel label)
+            label.Show(label.text, CanPay);
     }
 
     private void SetPreset(int id)

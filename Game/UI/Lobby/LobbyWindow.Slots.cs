@@ -31,6 +31,12 @@ public sealed partial class LobbyWindow
 
         // Neither the pages that are open nor those that were left open in the lobby may come back before the mode.
         WindowStack.Create().Stop();
+        GoHome();
+    }
+
+    /// <summary>Where every house leads: to the port itself. The ways back lead to the page that was left open there.</summary>
+    public static void GoHome()
+    {
         WindowStack.SaveWindowStack(GameState.Lobby, tasks: null, withIgnore: false);
         GameStateTransitionTask.Start(GameState.Lobby);
     }

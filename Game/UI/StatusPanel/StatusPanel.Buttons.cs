@@ -34,7 +34,7 @@ public sealed partial class StatusPanel
         GetEventListener(m_avatar).onClick = _ => OpenProfile();
         GetEventListener(m_name).onClick = _ => OpenProfile();
         Bind(m_backButton, "status_panel_back", GoBack);
-        Bind(m_baseButton, "status_panel_button_base)", () => GameStateTransitionTask.Start(GameState.Lobby));
+        Bind(m_baseButton, "status_panel_button_base)", LobbyWindow.GoHome);
         Bind(m_signInButton, "status_panel_daily_rewards", () => WindowStack.Create().Push<DailyRewardsWindow>());
         Bind(m_soundButton, "status_panel_sound", ToggleSound);
         m_firstPurchaseRewardsButton.OnAction = FirstPurchaseDailyRewardsWindow.Open;

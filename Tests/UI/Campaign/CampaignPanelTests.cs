@@ -8,6 +8,19 @@ public sealed class CampaignPanelTests : UITest
     [SetUp]
     public void BeginPlayer() => PlayerStart.Begin();
 
+    [TestCase("click CampaignPanel.m_homeButton", ExpectedResult = nameof(LobbyWindow))]
+    [TestCase("key Escape", ExpectedResult = nameof(AchievementsWindow))]
+    public string? TheHouseLeadsToThePortItselfAndTheWayBackToThePageThatWasLeft(string way)
+    {
+        Enter(GameState.Lobby);
+        Play("run push AchievementsWindow");
+        Enter(GameState.Campaign_EpisodeMap);
+        Play(way);
+        Until(() => GameStateTransitionTask.Started == 0);
+        Settle();
+        return WindowStack.Instance!.Peek?.WindowType.Name;
+    }
+
     [Test]
     public void EachLadderOpensTheRewardsByItselfOnce()
     {

@@ -66,11 +66,18 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
             EventManager.SendNewPlayerAction("campaign_episodes");
             WindowStack.Instance?.Push<EpisodesWindow>();
         };
-        m_homeButton.OnAction = () => GoHome("status_panel_back");
+        m_homeButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("status_panel_back");
+            LobbyWindow.GoHome();
+        };
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
-            if (!ChatWindow.TryClose())
-                GoHome("campaign_to_lobby");
+            if (ChatWindow.TryClose())
+                return;
+
+            EventManager.SendNewPlayerAction("campaign_to_lobby");
+            GameStateTransitionTask.Start(GameState.Lobby);
         });
         m_progressRewards.OnAction = () => WindowStack.Instance?.Push<CampaignProgressRewardsWindow>();
         m_newPlayerQuestsButton.OnAction = OnNewPlayerQuests;
@@ -143,11 +150,5 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         }
 
         TryShowCampaignProgressRewardsWindow(set);
-    }
-
-    private static void GoHome(string action)
-    {
-        EventManager.SendNewPlayerAction(action);
-        GameStateTransitionTask.Start(GameState.Lobby);
     }
 }

@@ -135,7 +135,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     public static void ToBase()
     {
         Close();
-        GameStateTransitionTask.Start(GameState.Lobby);
+        LobbyWindow.GoHome();
     }
 
     /// <summary>Shows first what a pack of gold comes to.</summary>

@@ -118,6 +118,9 @@ public sealed class DeckWindowTests : BattleWindowTest
         Frames(2);
         Assert.That((Page.ShipWidgets[0].Lock, Ships.CrusadeDeck.Count), Is.EqualTo((DeckShipWidget.LockType.Dead, 0)));
         Assert.That(IsShown("DeckWindow.m_fxShipLocked"), Is.True);
+        Play($"click {STRIP}[0]");
+        Assert.That(Told(), Is.EqualTo("CrusadeWindow_ShipNotAvailable"));
+        Play("key Escape");
         Play("key Escape");
 
         Open("DeckWindow:ClanWar");

@@ -17,6 +17,10 @@ public sealed class CrusadeWindow : Window
     private float m_updateTimerTime = 1;
     private bool m_checkRestart;
 
+    /// <summary>Until the crusade begins anew, with all ships.</summary>
+    internal static string TimeLeft =>
+        UIHelper.TimeSpanToString(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0, withDays: false);
+
     private static PlayerData Me => PlayerData.Current;
     private static CrusadeSceneController? Scene => CrusadeSceneController.Instance;
 
@@ -74,10 +78,7 @@ public sealed class CrusadeWindow : Window
     public void UpdateTimer()
     {
         if (TimeManager.IsCorrect)
-        {
-            TimeSpan left = TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0;
-            m_timeLeft.text = TextStorage.GetText("CrusadeWindow_TimeLeft", UIHelper.TimeSpanToString(left, withDays: false));
-        }
+            m_timeLeft.text = TextStorage.GetText("CrusadeWindow_TimeLeft", TimeLeft);
     }
 
     /// <summary>Pays the stages one by one, as battles would, and saves before anything of it is shown.</summary>

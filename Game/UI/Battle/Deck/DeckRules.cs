@@ -47,6 +47,9 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     /// <summary>What a tap on a locked ship is told, if anything.</summary>
     public virtual string? LockedShipKey => null;
 
+    /// <summary>What that text names.</summary>
+    public virtual object[] LockedShipValues => [];
+
     /// <summary>The question about an empty deck among several.</summary>
     public virtual string? EmptyDeckKey => null;
 

@@ -68,9 +68,9 @@ public sealed partial class DeckWindow
             SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_DeckSelect);
             OnDeckChanged();
         }
-        else if (!GetSelectedDeck().IsFull && Rules.LockedShipKey is { } why)
+        else if (card.HasLock && Rules.LockedShipKey is { } why)
         {
-            Notice.Queue(why);
+            Notice.Queue(why, Rules.LockedShipValues);
         }
     }
 

@@ -6,6 +6,7 @@ public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty d
     public override bool CanSort => true;
     public override bool IsOver => !Challenge.IsOpen(challenge);
     public override int EnemyCount => challenge.GetBaseEnemy().Count;
+    public override string LockedShipKey => "ChallengeWindow_ShipNotAvailable";
     public override string FailureText => "Start challenge battle failed";
 
     public override LobbyBackgroundWindow.Mode Background =>

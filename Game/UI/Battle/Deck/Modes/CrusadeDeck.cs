@@ -1,11 +1,13 @@
 namespace Game.UI;
 
-/// <summary>In a crusade ships keep their damage from battle to battle, and a lost one stays lost.</summary>
+/// <summary>In a crusade ships keep their damage from battle to battle, and a lost one is out until the next day.</summary>
 public sealed class CrusadeDeck(CrusadeBase crusade) : DeckRules(DeckWindow.Mode.Crusade, crusade.HeroDeckType)
 {
     public CrusadeBase Crusade => crusade;
     public override bool ShowsStats => true;
     public override string FailureText => "Start crusade battle failed";
+    public override string LockedShipKey => "CrusadeWindow_ShipNotAvailable";
+    public override object[] LockedShipValues => [CrusadeWindow.TimeLeft];
     public override string? Place => CrusadeBriefingWindow.PlaceOf(crusade);
 
     public override void UpdateDecks() => crusade.UpdateDeck();

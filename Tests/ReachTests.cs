@@ -51,12 +51,13 @@ public sealed class ReachTests : EngineTest
     private static readonly int[] s_mobsOfCode = [5997, 5998, 5999, 4001, 4002, 3001, 3002, 3003, 3004];
 
     /// <summary>
-    /// An event that lists the first two serves all episodes, or all chests, and never these themselves. The others are seasons of former
-    /// years, of which the record keeps nothing: others have followed them, with names that fit every year.
+    /// An event that lists the first two serves all episodes, or all chests, and never these themselves. No event is played in the list
+    /// of quests. The others are seasons of former years, of which the record keeps nothing: others have followed them, with names that
+    /// fit every year.
     /// </summary>
     private static readonly EventActivity[] s_activitiesWithoutEvent =
     [
-        EventActivity.Campaign, EventActivity.Containers,
+        EventActivity.Campaign, EventActivity.Containers, EventActivity.DailyQuests,
         EventActivity.ValentinesDay, EventActivity.QueenInvasion, EventActivity.AncientEye, EventActivity.SummerEvent062022,
         EventActivity.Xmas2022,
     ];

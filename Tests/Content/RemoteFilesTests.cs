@@ -26,9 +26,11 @@ public sealed class RemoteFilesTests : DownloadTest
     [Test]
     public void FailsWhenAllHaveGivenUpAndGoesOnAfterARetry()
     {
-        Server.Script = (_, _) => new ScriptedServer.Reply(404, []);
+        var held = new TaskCompletionSource();
+        Server.Script = (_, _) => held.Task.Wait(TimeSpan.FromSeconds(PATIENCE)) ? new ScriptedServer.Reply(404, []) : null;
         (RemoteFiles set, IRemoteFile[] files, Routine running) = Start(2, approveRequired: false);
         Assert.That(set.Retry(), Is.False);
+        held.SetResult();
         Until(() => set.CurrentState == State.Fail);
         Assert.That((set.FailedFile, set.CurrentStats.GetErrorCode(), running.done), Is.EqualTo((files[0], "404", false)));
 

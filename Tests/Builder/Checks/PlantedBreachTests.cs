@@ -287,8 +287,13 @@ public sealed class PlantedBreachTests
         Array.ForEach(messages, message => Expect(file, lines.Split('\n')[0], message));
     }
 
-    private void Change(string file, string from, string to) =>
-        File.WriteAllText(Path.Combine(Content, file), File.ReadAllText(Path.Combine(Content, file)).Replace(from, to));
+    private void Change(string file, string from, string to)
+    {
+        string path = Path.Combine(Content, file);
+        string text = File.ReadAllText(path);
+        Assert.That(text, Does.Contain(from), $"{file} has changed: plant this breach anew");
+        File.WriteAllText(path, text.Replace(from, to));
+    }
 
     private void Expect(string file, string lineStart, string message) => m_expected.Add((file, lineStart, message));
 

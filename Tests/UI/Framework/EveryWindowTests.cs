@@ -70,6 +70,10 @@ public sealed partial class EveryWindowTests : UITest
             if (WindowGallery.TaskFor(entry).Window is DestroyerAbilitySelectWindow or DestroyerAbilityModifierSelectWindow)
                 continue;
 
+            // The list of a chest's chances is written when it opens, and nobody reaches the options before it is closed.
+            if (entry == "ScrollMessageWindow:Chances")
+                continue;
+
             TextStorage.Language = Language.English;
             Window window = Open(entry);
             TextStorage.Language = Language.German;

@@ -105,15 +105,16 @@ public sealed class CampaignPanelTests : UITest
         Assert.That(UI.ActiveWindows.MaxBy(window => window.Depth), Is.InstanceOf<NewItemWindow>());
     }
 
-    [TestCase("m_normalButton", "EpisodesWindow_AllNormalMissionsCompleted")]
-    [TestCase("m_hardButton", "EpisodesWindow_AllHardMissionsCompleted")]
-    [TestCase("m_veteranButton", "")]
-    public void AnEpisodesButtonGoesOnOrSaysThatNothingIsLeft(string button, string answer)
+    [TestCase("[0].m_normalButton", "EpisodesWindow_AllNormalMissionsCompleted")]
+    [TestCase("[0].m_hardButton", "EpisodesWindow_AllHardMissionsCompleted")]
+    [TestCase("[0].m_veteranButton", "")]
+    [TestCase("[2].m_openButton", "EpisodesWindow_Locked")]
+    public void AnEpisodesButtonGoesOnOrSaysWhyNot(string button, string answer)
     {
         Win(MissionDifficulty.Normal, MissionDifficulty.Hard);
         WindowStack.Create().Push<EpisodesWindow>();
         Until(UI.GetWindow<EpisodesWindow>().IsActive);
-        Play($"click EpisodesWindow.m_episodes[0].{button}");
+        Play($"click EpisodesWindow.m_episodes{button}");
         Assert.That(UI.GetWindow<MessageWindow>().IsActive() ? UI.GetWindow<MessageWindow>().MessageKey : "", Is.EqualTo(answer));
         Assert.That(Me.LastCampaignDiff, Is.EqualTo(answer == "" ? MissionDifficulty.Veteran : MissionDifficulty.Normal));
     }

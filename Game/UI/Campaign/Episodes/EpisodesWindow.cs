@@ -78,7 +78,11 @@ public sealed class EpisodesWindow : Window, IShowBackground
     private void Open(EpisodeData episode)
     {
         if (!PlayerData.Current.IsEpisodeUnlocked(episode, MissionDifficulty.Normal))
+        {
+            if (MissionStorage.Instance.GetPrev(episode.GetMainMission(0)) is { } key)
+                Notice.Queue("EpisodesWindow_Locked", episode.Name, key.Name, key.Episode!.Name);
             return;
+        }
 
         if (!Campaign.IsEpisodeLockDisabled(episode))
         {

@@ -65,7 +65,7 @@ public sealed class MapLifeTests : UITest
 
     [TestCase(CounterType.Loot, typeof(NewItemWindow))]
     [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow))]
-    public void ACounterOpensWhatItLeadsTo(CounterType type, Type page)
+    public void ACounterOpensWhatItLeadsToWhenThePlayerHasTime(CounterType type, Type page)
     {
         Open(1001);
         MapCommands.Calm();
@@ -74,7 +74,32 @@ public sealed class MapLifeTests : UITest
         foreach (QuestsChainState chain in QuestStates.Instance!.QuestSets.SelectMany(set => set.QuestsChainStates))
             chain.PlayerNotified = true;
         SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(type, "");
+        WindowStack.Instance!.Push<EpisodesWindow>();
+        Until(() => !Ship.HasDestination);
+        Settle();
+        Assert.That(UI.GetWindow(page).IsActive(), Is.False, "over the page that he reads");
+        Play("key Escape");
         Until(() => UI.GetWindow(page).IsActive());
+    }
+
+    [Test]
+    public void AHuntDoesNotEndAtTheEdgeOfTheMap()
+    {
+        Open(1001);
+        Until(() => Rover?.View != null);
+        PirateShip rover = Rover!;
+        CounterData pirates = Counters.GetCountersData().Find(counter => counter.CounterType == CounterType.Pirate);
+        MapCommands.Calm(except: rover);
+        Frames();
+        rover.Get<PirateAiBehaviour>()!.enabled = false;
+        rover.Get<WanderingAiBehaviour>()!.enabled = false;
+        rover.Position = Ship.Position + new Vector3(-500, 0, 0);
+        SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(pirates.EpisodeSceneName, pirates.SpriteName);
+        Seconds(20);
+        Assert.That(Ship.HasDestination, Is.True, "at the edge");
+
+        rover.Position = Ship.Position + new Vector3(60, 0, 0);
+        Until(() => UI.GetWindow<PirateDialogWindow>().IsActive());
     }
 
     [Test]

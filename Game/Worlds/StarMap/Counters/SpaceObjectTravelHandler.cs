@@ -60,24 +60,37 @@ public static class SpaceObjectTravelHandler
 
         Transform? nearest = Counters?.GetTransforms([iconName]).Where(static found => found)
             .MinBy(found => Vector3.Distance(found.position, ship.Position));
-        if (nearest == null)
-            return;
+        if (nearest != null)
+            Follow(ship, nearest);
+    }
 
+    private static void Follow(NodeMapShip ship, Transform target)
+    {
         ship.ResetDestination();
         ship.OnReached = Meet;
-        ship.SetDestination(nearest, ship.Position.y, turnInPlace: true, room: nearest.InParents<NodeMapShip>() ? EpisodeMap.PARKED : 0);
+        ship.SetDestination(target, ship.Position.y, turnInPlace: true, room: target.InParents<NodeMapShip>() ? EpisodeMap.PARKED : 0);
         ship.SetBoostsActive(true);
     }
 
     private static void Meet(Transform found)
     {
-        // On the way the player may have opened a page.
-        if (WindowStack.Instance?.Peek?.Window is not CampaignPanel || ModalWindowManager.Instance.HasAdmitted(static _ => true))
-            return;
-
-        if (found.InParents<LootNode>() is { } loot)
+        if (IsPlayerBusy())
+            DelegateTask.Run(FlyOn(found));
+        else if (found.InParents<LootNode>() is { } loot)
             loot.EmulateClick();
         else
             found.InParents<NodeMapShip>()?.OnClick?.Invoke();
+    }
+
+    /// <summary>On the way the player may have opened a page, or picked something up.</summary>
+    private static bool IsPlayerBusy() =>
+        WindowStack.Instance?.Peek?.Window is not CampaignPanel || ModalWindowManager.Instance.HasAdmitted(static _ => true);
+
+    /// <summary>When the player has time again, what he wanted may be gone or far away.</summary>
+    private static IEnumerator FlyOn(Transform found)
+    {
+        yield return Wait.While(() => found && IsPlayerBusy());
+        if (found && EpisodeMap.Instance?.Ship.Alive() is { HasDestination: false } ship)
+            Follow(ship, found);
     }
 }

@@ -203,15 +203,18 @@ public abstract partial class NodeMapBase : Component
         }
     }
 
-    /// <summary>Moves a point at which the ship would leave the open areas, or enter a closed one or a planet, back to the edge.</summary>
+    /// <summary>
+    /// Moves a point at which the ship would leave the open areas, or enter a closed one or a planet, back to the edge. The ship stops
+    /// there, unless somebody leads it or it follows something: a pirate that swerves past the edge soon comes back.
+    /// </summary>
     private Vector3 ValidatePosition(Vector3 position)
     {
         Polygon? left = FindClosedArea(position) ?? (OpenArea?.IsWorldPointInside(position) == false ? OpenArea : null);
         if (left != null)
         {
             position = left.GetClosestToWorldPoint(position) with { y = position.y };
-            if (!IsLed)
-                Ship!.ResetDestination();
+            if (!IsLed && !Ship!.IsFollowing)
+                Ship.ResetDestination();
         }
 
         foreach (CSphereCollider planet in m_planets)

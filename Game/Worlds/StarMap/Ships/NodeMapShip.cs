@@ -63,6 +63,9 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     public Vector3 RotationEA { get => transform.eulerAngles; set => transform.eulerAngles = value; }
     public bool HasDestination => m_destination.HasValue;
 
+    /// <summary>It was sent after an object, not to a place.</summary>
+    public bool IsFollowing => m_target;
+
     /// <summary>Where it will come to rest.</summary>
     public Vector3 Goal => m_destination ?? Position;
 

@@ -315,16 +315,26 @@ public sealed class ClanWars : Store
     private int PoolOf(Clan clan, WarPhase phase) =>
         ReadSupply(clan, phase).Where(line => line.Stage == phase.Stage).Sum(line => line.Earned - line.Spent);
 
-    /// <summary>All supply of a season. Simulated members earn half of what they may, and spend some of it.</summary>
+    /// <summary>
+    /// All supply of a season. Simulated members earn half of what they may, and spend some of it, in each stage for which they were
+    /// lined up.
+    /// </summary>
     private List<(int Stage, int ClientId, int Earned, int Spent)> ReadSupply(Clan clan, WarPhase phase)
     {
         List<(int Stage, int ClientId, int Earned, int Spent)> lines = Database.Query(
             "SELECT stage, client_id, earned, spent FROM clan_war_supply WHERE season = $1 AND clan_id = $2",
             row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3)), phase.Season, clan.Id);
-        List<int> simulated = [.. clan.Members.Select(mate => mate.ClientId).Where(Population.IsSimulated)];
+        HashSet<(int Stage, int ClientId)> fought = [.. Database.Query(
+            "SELECT stage, client_id FROM clan_war_members WHERE season = $1 AND clan_id = $2",
+            row => (row.GetInt32(0), row.GetInt32(1)), phase.Season, clan.Id)];
         for (int stage = 1; stage <= phase.Stage && clan.Members.Count >= Rules.MinPlayerCount; stage++)
         {
             int earned = (int)(Rules.SupplyStageLimitPerMember / 2 * ProgressOf(stage, EClanWarState.Preparing));
+            List<int> simulated =
+            [
+                .. clan.Members.Select(mate => mate.ClientId)
+                .Where(id => Population.IsSimulated(id) && (stage == phase.Stage || fought.Contains((stage, id)))),
+            ];
             int left = lines.Where(line => line.Stage == stage).Sum(line => line.Earned - line.Spent) + earned * simulated.Count - RESERVE;
             foreach (int member in simulated)
             {

@@ -300,6 +300,20 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
+    public void AServerThatBeginsInMidSeasonMakesUpNoSupplyOfEarlierStages()
+    {
+        // Today's battles may have been lined up already, so the season is the next one. Its own battles are leapt over.
+        do
+            Control("war prepare");
+        while (War("leader").StageNumber != 1);
+        Control("war prepare");
+
+        Clan armed = State.Get<Clans>().All.First(clan => clan.Members.Count > 5);
+        Assert.That(State.Get<ClanWars>().StatisticsOf(armed).Values.Select(member => member.Season.Supply - member.Stage.Supply),
+            Is.All.Zero);
+    }
+
+    [Test]
     public void AMemberOfTheEnemyClanIsMetWithTheFleetThatHeLeftForHisDefence()
     {
         HeroCollection ships = PlayerData.Current.HeroCollection;

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>The line of a computer opponent, who is known by the first ship.</summary>
+/// <summary>The line of a computer opponent, who is known by the boss, or else by the first ship.</summary>
 public sealed class PveEnemyProfileWidget : Form
 {
     [Serialize] private Sprite m_shipIcon = null!;
@@ -10,7 +10,8 @@ public sealed class PveEnemyProfileWidget : Form
 
     public void UpdateContent(IReadOnlyList<Player> enemies)
     {
-        if (enemies.SelectMany(side => side.Units).FirstOrDefault()?.Data is not { } leader)
+        List<Unit> units = [.. enemies.SelectMany(side => side.Units)];
+        if ((units.Find(unit => unit.HasTag(UnitTags.Type.Boss)) ?? units.FirstOrDefault())?.Data is not { } leader)
             return;
 
         m_name.text = leader.Name;

@@ -161,8 +161,7 @@ public sealed partial class ClanWarWindow : Window
 
         int seasonLeft = GeneralData.Current.ClanWar.GetSeasonEndTime(TimeManager.CurrentTimeGMT0) - TimeManager.CurrentTimeGMT0;
         labels.ClanSkipTimer.obj.SetActive(phase == ClanWarState.Type.ClanSkip && seasonLeft > 0);
-        labels.ClanSkipTimer.text = TextStorage.GetText(
-            "ClanWarWindow_TimeLeft", UIHelper.TimeSpanToString(TimeSpan.FromSeconds(Math.Max(seasonLeft, 0)), withDays: true));
+        labels.ClanSkipTimer.text = TextStorage.GetText("ClanWarWindow_TimeLeft", TimeFormatter.GetTimerString(seasonLeft));
 
         void Show(UILabel label, ClanWarState.Type shownIn, string key, params object[] values)
         {

@@ -60,6 +60,21 @@ public sealed partial class EveryWindowTests : UITest
         Assert.That(ControlsUnderStatusPanel(UI.GetWindow<LobbyWindow>()), Is.Empty);
     }
 
+    /// <summary>Another page may open while the lobby still slides back.</summary>
+    [Test]
+    public void TheLobbyStandsInItsPlaceAfterAReturnThatWasCutShort()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        LobbyWindow lobby = UI.GetWindow<LobbyWindow>();
+        Transform page = lobby.transform.Find("page")!;
+
+        lobby.SampleAnimation(Form.Event.Return, Form.SampleMethod.FirstFrame, recursive: false);
+        Assert.That(page.localPosition.x, Is.LessThan(0));
+        lobby.SampleAnimation(Form.Event.Show, Form.SampleMethod.LastFrame, recursive: false);
+        Assert.That(page.localPosition.x, Is.Zero);
+    }
+
     [Test]
     public void EveryOpenPopUpFollowsTheLanguage()
     {

@@ -359,7 +359,16 @@ public sealed partial class ModeBooksTests : GameTest
         // The server doesn't believe in victories of a moment.
         Server.Control($"clock {A_MINUTE}");
         TimeManager.SetTime(State.Now);
-        Play($"{mode.End}\nwait {mode.Result} 60\ngone SpinnerWindow 30");
+        Play($"{mode.End}\nwait {mode.Result} 60");
+
+        // Who is drawn in the grand arena may stand in a league that fights with several fleets.
+        while (Me.GrandArenaState.IsBattleActive)
+        {
+            Play($"click {mode.Result}.m_continueButton\ngone {mode.Result} 60\nwait BattleHud.m_header.m_timerLabel 90");
+            Play($"{mode.End}\nwait {mode.Result} 60");
+        }
+
+        Play("gone SpinnerWindow 30");
         Seconds(2);
 
         // What a fight was worth comes from the server.

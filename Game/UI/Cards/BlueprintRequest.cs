@@ -31,8 +31,6 @@ public static class BlueprintRequest
             return;
         }
 
-        // The fleet window has forgotten what it was opened for when the busy sign covered it.
-        FleetWindow.IsExchange = true;
         pages.Pop();
         Notice.Queue(FAILED);
     }

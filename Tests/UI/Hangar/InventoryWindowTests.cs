@@ -108,6 +108,19 @@ public sealed class InventoryWindowTests : UITest
     }
 
     [Test]
+    public void WhoeverComesBackFindsTheItemsOfTheRankThatHeHasChosen()
+    {
+        OpenEquipment((PLAIN_VALVE, 30), (SOUND_VALVE, 30));
+        Play($"click {WINDOW}.m_rankFilterPanel.m_groupRank2");
+        Assert.That(Listed, Is.EqualTo(new[] { SOUND_VALVE }));
+
+        Play($"click {WINDOW}.m_rulesButton\nwait RulesWindow");
+        WindowStack.Instance!.Pop();
+        Settle();
+        Assert.That(Listed, Is.EqualTo(new[] { SOUND_VALVE }));
+    }
+
+    [Test]
     public void TheListStaysWhereThePlayerLooksWhileSomethingArrives()
     {
         Bag.AddRange(EquipmentStorage.Instance.Items.Select(item => new ItemPack(item.Id, 20)));

@@ -15,8 +15,8 @@ public sealed class VictoryDebriefingWindow : DebriefingWindow
     {
         BattleReward? reward = BattleResult?.Reward;
         m_silverRewardParent.SetActive(reward is not null);
-        m_silverReward.text = $"+{reward?.GetSilver()}";
-        m_expReward.text = $"+{reward?.PlayerExperience}";
+        m_silverReward.text = Figures.Text($"+{reward?.GetSilver()}");
+        m_expReward.text = Figures.Text($"+{reward?.PlayerExperience}");
     }
 
     [Sample]

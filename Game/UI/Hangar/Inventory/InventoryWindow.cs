@@ -117,6 +117,8 @@ public sealed class InventoryWindow : Window,
                 return;
 
             m_rankFilterPanel.Select(rank);
+            m_activeGroup = group;
+            Group.GetSortedItems = true;
             ActivateGroup(group, isNew: true);
         };
     }

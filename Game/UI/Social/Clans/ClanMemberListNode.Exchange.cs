@@ -21,9 +21,8 @@ public sealed partial class ClanMemberListNode
         m_requestButton?.isEnabled = !hasAsked;
         m_requestButton?.OnAction = () =>
         {
-            FleetWindow.IsExchange = true;
             FleetWindow.ResetScroll = true;
-            WindowStack.Instance?.Push<FleetWindow>();
+            WindowStack.Instance?.Push<FleetWindow>(static _ => FleetWindow.IsExchange = true);
         };
         if (isOwn && hasAsked && m_requestText != null)
             m_blueprintsTimerRoutine = StartRoutine(CountDown(m_requestText));

@@ -108,6 +108,7 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
         StopTimer();
         TimerManager.Handlers.AppendTickHandler(Source.DailyLogicGMT0, OnTick);
         TimerManager.Handlers.AppendCompletedHandlerToFront(Source.DailyLogicGMT0, OnDayStart);
+        ShowTimeLeft();
     }
 
     public void BattleButtonPressAction()
@@ -203,8 +204,9 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
         TimerManager.Handlers.RemoveCompletedHandler(Source.DailyLogicGMT0, OnDayStart);
     }
 
-    private void OnTick(string id) => m_nextTryAvailableTimer.text =
-        TimeFormatter.GetTimerString((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
+    private void OnTick(string id) => ShowTimeLeft();
+
+    private void ShowTimeLeft() => m_nextTryAvailableTimer.text = TimeFormatter.GetTimerString(DailyLogicTimer.SecondsLeftGMT0);
 
     private void OnDayStart(CompletedTimerData data) => UpdateContent();
 

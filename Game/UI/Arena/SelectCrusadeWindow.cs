@@ -12,9 +12,7 @@ public sealed class SelectCrusadeWindow
     private CrusadeService m_crusadeService = null!;
     private GameplayEvent? m_futureCrusade;
     private bool m_eventCrusadeAvailable;
-
-    // Full, so that the first frame shows both times.
-    private float m_updateTimerTime = 1, m_updateEventTimerTime = 1;
+    private SecondClock m_clock;
 
     public override UILocation AttachedLocation => UILocation.SelectCrusade;
     public bool HidePanelBackButton => true;
@@ -42,35 +40,22 @@ public sealed class SelectCrusadeWindow
 
     protected override void OnWindowUpdate()
     {
-        if (IsSecondOver(ref m_updateTimerTime))
-            m_timeLeft.text = GetDayLeft();
-        if (!IsSecondOver(ref m_updateEventTimerTime))
-            return;
-
-        if (m_eventCrusadeAvailable)
-        {
-            m_eventTimeLeft.text = GetDayLeft();
-        }
-        else if (m_futureCrusade is { } next)
-        {
-            int left = (int)(next.StartUnixTime - TimeManager.CurrentTimeGMT0);
-            m_futureEventTimeTillStart.text = TextStorage.GetText("SelectCrusadeWindow_NextCrusade", TimeFormatter.GetTimerString(left));
-        }
+        if (m_clock.HasStruck())
+            ShowTimes();
     }
 
     [Sample] private static void Typical(SelectCrusadeWindow window) => SampleModes.RunCrusadeEvent();
     [Sample] private static void WithoutEvent(SelectCrusadeWindow window) => PlayerData.Current.Level = 42;
 
-    private static bool IsSecondOver(ref float seconds)
+    private void ShowTimes()
     {
-        seconds += Time.unscaledDelta;
-        bool isOver = seconds >= 1;
-        seconds -= MathF.Floor(seconds);
-        return isOver;
+        string dayLeft = TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(Source.DailyLogicGMT0.ToString()));
+        m_timeLeft.SetTextById("CrusadeWindow_TimeLeft", dayLeft);
+        m_eventTimeLeft.SetTextById("CrusadeWindow_TimeLeft", dayLeft);
+        if (m_futureCrusade is { } next)
+            m_futureEventTimeTillStart.SetTextById("SelectCrusadeWindow_NextCrusade",
+                TimeFormatter.GetTimerString((int)(next.StartUnixTime - TimeManager.CurrentTimeGMT0)));
     }
-
-    private static string GetDayLeft() => TextStorage.GetText(
-        "CrusadeWindow_TimeLeft", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(Source.DailyLogicGMT0.ToString())));
 
     private void Fill()
     {
@@ -88,6 +73,7 @@ public sealed class SelectCrusadeWindow
         m_futureEventTimeTillStart.obj.SetActive(!m_eventCrusadeAvailable && m_futureCrusade != null);
         m_eventTimeLeft.obj.SetActive(m_eventCrusadeAvailable);
         m_eventCrusadeWavesLabel.obj.SetActive(m_eventCrusadeAvailable);
+        ShowTimes();
     }
 
     /// <summary>Goes on to the run's page, over its own map.</summary>

@@ -11,6 +11,9 @@ public static class DailyLogicTimer
 
     public static event Action<int>? TickGMT0;
 
+    /// <summary>What the next <see cref="TickGMT0"/> will say, for whoever opens before it comes.</summary>
+    public static int SecondsLeftGMT0 => (int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds;
+
     public static void Init()
     {
         UpdateTimer();
@@ -47,5 +50,5 @@ public static class DailyLogicTimer
         Listeners.Tell(Tick, (int)(TimeManager.NextDayStart - TimeManager.CurrentDateTime).TotalSeconds);
 
     private static void CountDownGMT0(string id) =>
-        Listeners.Tell(TickGMT0, (int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
+        Listeners.Tell(TickGMT0, SecondsLeftGMT0);
 }

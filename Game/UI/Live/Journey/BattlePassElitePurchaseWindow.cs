@@ -72,6 +72,7 @@ public sealed class BattlePassElitePurchaseWindow
             m_goldFx.Add(m_goldFxPrefab, card.transform);
         });
         m_stepsBonus.SetTextById("BattlePassElitePurchaseWindow_Steps", CountSteps(season));
+        ShowTimeLeft(season);
     }
 
     protected override void OnInit()
@@ -113,7 +114,7 @@ public sealed class BattlePassElitePurchaseWindow
         if (m_season is not { } season || !m_clock.HasStruck())
             return;
 
-        m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
+        ShowTimeLeft(season);
 
         // The goods come by mail, which may be opened long after this page.
         if (!OneOffGoods.IsTaken(CurrencyStorage.Const.BattlepassPremiumId))
@@ -125,6 +126,9 @@ public sealed class BattlePassElitePurchaseWindow
 
     [Sample]
     private static void Typical(BattlePassElitePurchaseWindow window) => SampleJourney.Prepare(level: 12, hasElitePass: false);
+
+    private void ShowTimeLeft(BattlepassSeason season) =>
+        m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
 
     private static IEnumerable<SecureItemPack> ElitePacks(List<BattlepassLevel> levels) =>
         levels.Select(level => level.PremiumReward).Where(reward => !reward.IsEmpty);

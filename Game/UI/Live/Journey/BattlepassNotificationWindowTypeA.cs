@@ -62,6 +62,7 @@ public class BattlepassNotificationWindowTypeA : Window
         m_avatarReward.obj.SetActive(avatar is not null);
         if (avatar is not null)
             m_avatarReward.SetContent(avatar);
+        ShowTimeLeft();
     }
 
     protected override void OnAfterShow() => State.NotificationShowedTs = TimeManager.CurrentTime;
@@ -71,8 +72,7 @@ public class BattlepassNotificationWindowTypeA : Window
         if (m_season is not { } season || !m_clock.HasStruck())
             return;
 
-        m_seasonTimeLeft.SetTextById("GenericEventNotificationWindow_Active",
-            TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds));
+        ShowTimeLeft();
         if (season.TimeLeft <= TimeSpan.Zero)
             Hide();
     }
@@ -88,6 +88,9 @@ public class BattlepassNotificationWindowTypeA : Window
         if (ticket is not null)
             card.SetContent(HeroInstance.Create(ticket));
     }
+
+    private void ShowTimeLeft() => m_seasonTimeLeft.SetTextById("GenericEventNotificationWindow_Active",
+        TimeFormatter.GetTimerString((int)(m_season?.TimeLeft.TotalSeconds ?? 0)));
 
     private void GoToBattlepass()
     {

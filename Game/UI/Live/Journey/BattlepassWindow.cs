@@ -75,6 +75,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         m_currentLevelProgressBar.SetValue((float)state.Experience / season.LevelExp);
         m_currentLevelProgress.SetTextById("BattlepassWindow_Exp", state.Experience, season.LevelExp);
         UpdateCards(season);
+        ShowTimeLeft(season);
 
         m_elitePassActivationLabel.obj.SetActive(state.HasPremium);
         m_lockSprite.obj.SetActive(!state.HasPremium);
@@ -177,7 +178,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
     protected override void OnWindowUpdate()
     {
         if (m_season is { } season && m_clock.HasStruck())
-            m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
+            ShowTimeLeft(season);
     }
 
     [Sample]
@@ -188,6 +189,9 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
     [Sample]
     private static void Paragon(BattlepassWindow window) => SampleJourney.Prepare(level: 53, hasElitePass: true);
+
+    private void ShowTimeLeft(BattlepassSeason season) =>
+        m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
 
     private int CountRewards() => m_season is null ? 0 : State.GetUnclaimedRewards(m_season, out _, out _).Count;
 

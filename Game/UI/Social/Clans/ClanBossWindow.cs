@@ -158,7 +158,7 @@ public sealed class ClanBossWindow : Window
         var second = Wait.RealSeconds(1);
         while (true)
         {
-            string left = TimeFormatter.GetTimerString((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
+            string left = TimeFormatter.GetTimerString(DailyLogicTimer.SecondsLeftGMT0);
             m_tryCountResetTimer.text = left;
             m_notAvailableTimer.text = TextStorage.GetText("ClanBossWindow_RecoveryForClan", left);
             yield return second;

@@ -75,11 +75,8 @@ public sealed class XmasEventGiftTimer : EventWindowElement
     [Serialize] private UILabel _descriptionLabel = null!;
     [Serialize] private Color m_timerColor;
 
-    private int _lastSeconds;
-
     public void UpdateState(int seconds)
     {
-        _lastSeconds = seconds;
         if (GameplayEvent is not { } e)
             return;
 
@@ -88,7 +85,7 @@ public sealed class XmasEventGiftTimer : EventWindowElement
             $"{e.Description.GetStringForCurrentLanguage()}\n{TextStorage.GetText("NewGameplayEventsWindow_NewYearChestTimer", timer)}";
     }
 
-    protected override void UpdateViewFrom(GameplayEvent data) => UpdateState(_lastSeconds);
+    protected override void UpdateViewFrom(GameplayEvent data) => UpdateState(DailyLogicTimer.SecondsLeftGMT0);
 
     protected override void OnEnableInternal() => DailyLogicTimer.TickGMT0 += UpdateState;
 

@@ -165,6 +165,20 @@ public sealed class EventPageTests : UITest
     }
 
     [Test]
+    public void TheSignOfTheWinterEventStaysWhileAnotherGiftWaits()
+    {
+        List<XmasEventActionOpenChest> gifts = WinterGifts();
+        NotificationWidget sign = Page.All<EventActivityNotification>()[0].All<NotificationWidget>(inactive: true)[0];
+        foreach (XmasEventActionOpenChest gift in gifts)
+        {
+            Assert.That(sign.obj.active, $"gift {gifts.IndexOf(gift)} waits");
+            gift.ButtonTriggerEvent();
+        }
+
+        Assert.That(sign.obj.active, Is.False);
+    }
+
+    [Test]
     public void TheShipAmongTheWinterGiftsIsUnveiledBeforeTheRest()
     {
         WinterGifts()[^1].ButtonTriggerEvent();
@@ -251,7 +265,7 @@ public sealed class EventPageTests : UITest
     /// <summary>Opens the winter calendar when the days of all its gifts have come.</summary>
     private static List<XmasEventActionOpenChest> WinterGifts()
     {
-        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021);
+        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
         e.StartUnixTime -= 1_000_000;
         e.DurationMin = 100_000;
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>

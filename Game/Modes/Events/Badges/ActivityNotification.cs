@@ -102,7 +102,10 @@ public abstract class ActivityNotification(GameplayEvent e)
 
     public void AssignNotificationWidget(NotificationWidget widget) => notificationWidget = widget;
 
-    public void UpdateWidget() => notificationWidget.Alive()?.SetValue(EnableNotification);
+    /// <summary>A badge may stand for several rules of the event, and none of them puts out what another has lit.</summary>
+    public void UpdateWidget() => notificationWidget.Alive()?.SetValue(EnableNotification
+        || s_notificators.GetValueOrDefault(GameplayEvent.ServerId)
+            ?.Exists(rule => rule.notificationWidget == notificationWidget && rule.EnableNotification) == true);
 
     /// <summary>Whether the player has tries left in the mode behind this activity.</summary>
     protected bool NotificationHasAvailableForStorageActivity(GameplayEvent e) =>

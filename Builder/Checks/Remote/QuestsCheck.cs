@@ -31,6 +31,9 @@ public sealed class QuestsCheck : IContentCheck
         {
             CheckCondition(quest, quest.Condition, quest.Icon, int.MaxValue);
             CheckReward(quest, quest.Reward);
+            if (group.Type == ExtendedQuestData.QuestType.DailyQuests
+                && quest.Condition is { ProcessButtonDestinationValue: not ProcessButtonDestinationEnum.None })
+                build.Error(quest, "the page of the day only knows the condition's own way: name no other, or ask for something else");
 
             // The pages of events have a button of their own.
             if (group.ActivityDependent == EventActivity.Any)

@@ -221,6 +221,9 @@ public sealed class PlantedBreachTests
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 106", "99999 x 3 is no item");
         Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 119", "opens at level 18");
+        Change("remote/Quests/extended.table", "{$type: BuyItemCondition}",
+            "{$type: BuyItemCondition, ProcessButtonDestinationValue: Lobby_Main}");
+        Expect("remote/Quests/extended.table", "      | 1512", "only knows the condition's own way");
         Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1",
             "is never met", "no goal", "its button leads nowhere");
     }

@@ -7,6 +7,35 @@ public sealed class QuestTransitionTests : UITest
 {
     private const int THIRD_EPISODE_MISSION = 3001;
 
+    private static readonly (string Page, string[] Tasks)[] s_tasksByPage =
+    [
+        (nameof(GameState.Campaign_EpisodeMap),
+            ["Win missions", "Win missions on Hard", "Win missions on Veteran", "Win side missions", "Collect stars in missions",
+            "Burn Fuel", "Beat pirates on the star map", "Pick up what drifts on the star map", "Collect {event_currency}",
+            "Destroy enemy ships", "Destroy Ravel ships", "Destroy Ullage ships",
+            "Destroy enemy ships with Driftmagpie in your fleet", "Destroy enemy ships with Antiphon in your fleet"]),
+        (nameof(ShipWindow), ["Raise module levels", "Fit equipment to your ships"]),
+        (nameof(FleetWindow), ["Spend silver", "Raise the stars of your ships", "Bring ships to five stars", "Add ships to your fleet"]),
+        (nameof(GeneralStoreWindow), ["Buy goods in the harbour shop"]),
+        (nameof(ContainersWindow), ["Open chests"]),
+        (nameof(SelectArenaWindow), ["Fight duels in the arena", "Win duels in the arena"]),
+        (nameof(SelectCrusadeWindow), ["Win stages of the crusade"]),
+        (nameof(ChallengeListWindow), ["Win challenges"]),
+        (nameof(ShipGraveyardWindow), ["Search wrecks in the ship graveyard"]),
+        (nameof(ShipsFactoryWindow), ["Finish a step in the shipyard"]),
+        (nameof(CrewWindow), ["Train your crew"]),
+        (nameof(TitanWindow), ["Strike the titan"]),
+        (nameof(GrandArenaWindow), ["Fight in the grand arena"]),
+        (nameof(DestroyerWindow), ["Beat waves with the destroyer"]),
+        (nameof(FriendWindow), ["Send gifts to friends"]),
+        (nameof(ClanWindow), ["Fight your clan’s boss"]),
+        (nameof(DailyRewardsWindow), ["Take your daily gift"]),
+
+        // The trials of an event lie over its page, which has the way.
+        (nameof(LobbyWindow), ["Reach the top ten", "Reach the exit of the Lantern Drift", "Pick things up in the Lantern Drift",
+            "Score 5 000 points in one flight", "Spin the wheel"]),
+    ];
+
     private static string Place => $"{GameCore.Instance!.GameState} {WindowStack.Instance?.Peek?.WindowType.Name}";
 
     [Test]
@@ -40,6 +69,38 @@ public sealed class QuestTransitionTests : UITest
             (new BeginBattleOfTypeCondition { BattleType = BattleType.Destroyer }, "Destroyer DestroyerWindow"),
         ];
         Assert.That(battles.Select(battle => Follow(battle.Condition)), Is.EqualTo(battles.Select(battle => battle.Place)));
+    }
+
+    /// <summary>The tasks of all lists whose rows have a button.</summary>
+    [Test]
+    public void EveryTaskLeadsWhereItIsDone()
+    {
+        BeginWithEveryShip();
+        MissionCommands.Reach(MissionData.Get(2012)!, MissionDifficulty.Veteran);
+        PlayerData.Current.Level = 60;
+
+        QuestsData quests = GeneralData.Current.Quests;
+        IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Marathons)
+            .SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)));
+        IEnumerable<(LocalizedString Text, BaseCondition? Condition)> tasks =
+        [
+            .. quests.NewPlayerQuestList.Concat(journey).Select(quest => (quest.Description, quest.Condition)),
+            .. quests.ExtendedQuests.Single(list => list.Type == ExtendedQuestData.QuestType.DailyQuests).QuestList
+                .Select(quest => (quest.Description, quest.Condition)),
+            .. quests.QuestsSets.SelectMany(set => set.Quests).Select(chain => (chain.Description, chain.Condition)),
+            .. GeneralData.Current.Achievements.List.Select(achievement => (achievement.Goals[0].Description, achievement.Condition)),
+        ];
+        HashSet<string> ways = [.. tasks.Select(task => (Text: task.Text.localizedStrings[Language.English], Condition: task.Condition!))
+            .DistinctBy(task => (task.Text, task.Condition.ProcessButtonDestinationValue))
+            .Select(task => $"{task.Text}: {PageOf(task.Condition)}")];
+        Assert.That(ways.Order(), Is.EqualTo(s_tasksByPage.SelectMany(way => way.Tasks, (way, task) => $"{task}: {way.Page}").Order()));
+
+        // Over the star map may lie what its stars have brought.
+        string PageOf(BaseCondition condition)
+        {
+            string[] place = Follow(condition).Split(' ');
+            return place[0] == nameof(GameState.Campaign_EpisodeMap) ? place[0] : place[1];
+        }
     }
 
     [Test]

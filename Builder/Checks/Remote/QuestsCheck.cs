@@ -26,6 +26,9 @@ public sealed class QuestsCheck : IContentCheck
                 build.Error(quest, $"quest {quest.Id} waits for quest {quest.PreviousQuestId}, which doesn't exist");
         }
 
+        foreach (BattlepassSeason season in GeneralData.Current.Battlepass.Seasons)
+            CheckPay(season);
+
         RequireOwnIds(quests.ExtendedQuests.SelectMany(group => group.QuestList), quest => quest.Id, "extended quest");
         foreach ((ExtendedQuestData group, Quest quest) in quests.ExtendedQuests.SelectMany(group => group.QuestList, ValueTuple.Create))
         {
@@ -56,6 +59,24 @@ public sealed class QuestsCheck : IContentCheck
             CheckButton(achievement, achievement.Condition);
             CheckGoals(achievement, achievement.Goals, goal => goal.Id, goal => goal.Count, goal => goal.Reward);
         }
+
+        // All quests of a season's sprints pay alike, and all of its marathons. A task that both ask for tells whether that is fair.
+        void CheckPay(BattlepassSeason season)
+        {
+            double pay = (double)season.MarathonQuestExp / season.SprintQuestExp;
+            foreach (BattlepassMarathon marathon in season.Marathons)
+            {
+                foreach ((BaseQuest quest, BaseQuest shorter) in marathon.Quests.Join(marathon.Sprints.SelectMany(sprint => sprint.Quests),
+                    TextOf, TextOf, ValueTuple.Create))
+                {
+                    double effort = (double)quest.TargetCount / shorter.TargetCount;
+                    if (pay / effort is < 0.5 or > 2)
+                        build.Error(quest, $"this asks for {effort:0.#} times as much as in a sprint, and pays {pay:0.#} times as much");
+                }
+            }
+        }
+
+        static string TextOf(BaseQuest quest) => quest.Description[Language.English];
 
         void RequireOwnIds<T>(IEnumerable<T> records, Func<T, int> getId, string what) where T : class
         {

@@ -221,6 +221,8 @@ public sealed class PlantedBreachTests
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 106", "99999 x 3 is no item");
         Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 119", "opens at level 18");
+        Change("remote/Battlepass.table", "MarathonQuestExp: 2500", "MarathonQuestExp: 900");
+        Expect("remote/Battlepass.table", "          | BattlepassWeeklyQuest | [Task_Missions]", "pays 1.2 times as much");
         Change("remote/Quests/extended.table", "{$type: BuyItemCondition}",
             "{$type: BuyItemCondition, ProcessButtonDestinationValue: Lobby_Main}");
         Expect("remote/Quests/extended.table", "      | 1512", "only knows the condition's own way");

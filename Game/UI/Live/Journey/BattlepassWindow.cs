@@ -21,7 +21,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
     [Serialize] private UIButton2 m_questSetButton = null!, m_rulesButton = null!, m_activateButton = null!, m_takeAllButton = null!,
         m_historyButton = null!;
     [Serialize] private ActivityHistoryBadge m_historyBadge = null!;
-    [Serialize] private NotificationWidget m_takeAllNotif = null!;
+    [Serialize] private NotificationWidget m_takeAllNotif = null!, m_dailiesNotif = null!;
     [Serialize] private ItemWidget? m_expPointsWidget;
     [Serialize] private List<BattlepassLevelWidget> m_levels = [], m_paragonLevelsList = [];
     [Serialize] private ScrollView m_rewardScroll = null!;
@@ -83,6 +83,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         int waiting = CountRewards();
         m_takeAllButton.isEnabled = waiting > 0;
         m_takeAllNotif.SetValue(waiting);
+        m_dailiesNotif.SetValue(UIHelper.GetQuestNotifCount());
         m_questSetNotification.SetActive(UIHelper.GetBattlePassQuestSetNotification() > 0);
         m_historyBadge.SetData(state);
     }

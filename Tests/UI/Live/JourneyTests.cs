@@ -64,6 +64,27 @@ public sealed class JourneyTests : UITest
         Assert.That((page.HasReward(), ((UIButton2)Dev.Find($"{PAGE}.m_takeAllButton")!).isEnabled), Is.EqualTo((false, false)));
     }
 
+    [Test]
+    public void ItsQuestsButtonTellsThatARewardWaitsBehindIt()
+    {
+        PlayerData.Current.Level = 60;
+        QuestStates quests = QuestStates.Instance!;
+        quests.UpdateQuests();
+        quests.Quests.ForEach(quest => quest.IsNew = false);
+        WindowStack.Create().Push<BattlepassWindow>();
+        Settle();
+        Assert.That(HasSign(), Is.False);
+
+        quests.Quests.First(quest => quest.Data is BattlepassWeeklyQuest).State = QuestStates.State.Completed;
+        Assert.That(HasSign());
+
+        static bool HasSign()
+        {
+            UI.GetWindow<BattlepassWindow>().UpdateContent();
+            return ((Component)Dev.Find($"{PAGE}.m_dailiesNotif")!).obj.active;
+        }
+    }
+
     /// <summary>What the player doesn't own yet is called new at the top of its card.</summary>
     [Test]
     public void TheFirstRowOfRewardsHasRoomForWhatIsSaidAboveThem()

@@ -20,7 +20,7 @@ public sealed class ShipMapPosition
 
     public void Apply(Transform ship)
     {
-        ship.position = Read(Position) with { y = ship.position.y };
+        ship.JumpTo(Read(Position) with { y = ship.position.y });
         ship.eulerAngles = Read(Rotation);
     }
 

@@ -19,6 +19,10 @@ public sealed class MapLifeTests : UITest
         Me.Tutorial.Enabled = false;
         TaskBase states = DelegateTask.Run(GameCore.InitStates(withServer: false));
         Until(() => states.HasFinished);
+
+        // Or the page of what these victories have earned would open over the map.
+        foreach (QuestsChainState chain in QuestStates.Instance!.QuestSets.SelectMany(set => set.QuestsChainStates))
+            chain.PlayerNotified = true;
     }
 
     [Test]
@@ -69,10 +73,6 @@ public sealed class MapLifeTests : UITest
     {
         Open(1001);
         MapCommands.Calm();
-
-        // Or the page of what these victories have earned would open on the way.
-        foreach (QuestsChainState chain in QuestStates.Instance!.QuestSets.SelectMany(set => set.QuestsChainStates))
-            chain.PlayerNotified = true;
         SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(type, "");
         WindowStack.Instance!.Push<EpisodesWindow>();
         Until(() => !Ship.HasDestination);
@@ -107,13 +107,21 @@ public sealed class MapLifeTests : UITest
     {
         Open(1001);
         Until(() => Rover?.View != null);
+        using var pirates = new Borrowed<PirateShip>();
+        SceneObject.FindAll(pirates.list);
+        foreach (PirateShip pirate in pirates.list)
+            pirate.OnAttack = null; // which would open a page
         Seconds(2);
         Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
-        Ship.Position = Rover!.Position + new Vector3(22, 0, 0);
-        Frames(3);
 
-        // A list may grow once as the chase begins.
-        Assert.That(Enumerable.Range(0, 3).Min(_ => Allocation.Of(() => Frames(5))), Is.Zero, "while one chases the player");
+        PirateShip rover = Rover!;
+        Assert.That(Allocation.Of(ChaseAWhile), Is.Zero, "while one chases the player");
+
+        void ChaseAWhile()
+        {
+            Ship.Position = rover.Position + new Vector3(22, 0, 0);
+            Frames(5);
+        }
     }
 
     private static void Open(int episode)

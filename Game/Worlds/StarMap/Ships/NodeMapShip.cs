@@ -59,7 +59,10 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     public float DistanceTotal { get; private set; }
     public virtual bool OnPause { get; protected set; }
     public Transform CachedTransform => transform;
-    public Vector3 Position { get => transform.position; set => transform.position = value; }
+
+    /// <summary>Setting it puts the ship elsewhere: it meets no pirate on the way there.</summary>
+    public Vector3 Position { get => transform.position; set => transform.JumpTo(value); }
+
     public Vector3 RotationEA { get => transform.eulerAngles; set => transform.eulerAngles = value; }
     public bool HasDestination => m_destination.HasValue;
 
@@ -155,7 +158,7 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         Speed += half;
         Vector3 from = Position;
         Vector3 to = from + transform.forward * (Mathf.Clamp(Speed, 0, m_maxSpeed) * deltaTime);
-        Position = to = ValidatePos?.Invoke(to) ?? to;
+        transform.position = to = ValidatePos?.Invoke(to) ?? to;
         Speed = Mathf.Clamp(Speed + half, 0, m_maxSpeed);
         return Speed > 0 ? to - from : Vector3.zero;
     }

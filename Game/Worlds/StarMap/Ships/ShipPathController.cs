@@ -62,7 +62,7 @@ public sealed class ShipPathController : Component
         {
             share = Mathf.Clamp01((float)(Time.now - start) / duration);
             Vector3 from = ship.Position;
-            ship.Position = PointAt(path, share);
+            ship.CachedTransform.position = PointAt(path, share);
             if (ship.Position != from)
                 ship.CachedTransform.LookAt(ship.Position + ship.Position - from);
             yield return null;

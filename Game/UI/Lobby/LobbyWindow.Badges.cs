@@ -88,7 +88,6 @@ public sealed partial class LobbyWindow
 
     public void UpdateBattlePass()
     {
-        m_battlePass.obj.SetActive(GeneralData.Current.Battlepass.CurrentSeason?.TimeLeft > TimeSpan.Zero);
         UpdateBattlePassTimer();
         m_areBadgesStale = true;
     }
@@ -122,8 +121,13 @@ public sealed partial class LobbyWindow
 
     public void UpdateDefeatOfferTimer() => UIHelper.SetOfferTimer(m_defeatOfferTimer, m_defeatOfferTimerId ?? "");
 
-    public void UpdateBattlePassTimer() =>
-        UIHelper.SetContainerTimer(m_battlePassTimer, (int)(GeneralData.Current.Battlepass.CurrentSeason?.TimeLeft.TotalSeconds ?? 0));
+    /// <summary>The next season may come while the lobby is open, and brings its door back.</summary>
+    public void UpdateBattlePassTimer()
+    {
+        TimeSpan left = GeneralData.Current.Battlepass.CurrentSeason?.TimeLeft ?? TimeSpan.Zero;
+        m_battlePass.obj.SetActive(left > TimeSpan.Zero);
+        UIHelper.SetContainerTimer(m_battlePassTimer, (int)left.TotalSeconds);
+    }
 
     /// <summary>Counts down to the next free chest.</summary>
     public void UpdateContainersTimer()

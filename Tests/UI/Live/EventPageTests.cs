@@ -178,6 +178,17 @@ public sealed class EventPageTests : UITest
         Assert.That(sign.obj.active, Is.False);
     }
 
+    [TestCase(13 * 60, ExpectedResult = true)]
+    [TestCase(12 * 60, ExpectedResult = false, TestName = "nothing opens at the midnight with which the event ends")]
+    public bool TheNextWinterGiftIsAnnounced(int minutes)
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
+        e.StartUnixTime = START_TIME;
+        e.DurationMin = minutes;
+        Open(e);
+        return Page.All<XmasEventGiftTimer>()[0].All<UILabel>()[0].text.Contains("Next gifts in");
+    }
+
     [Test]
     public void TheShipAmongTheWinterGiftsIsUnveiledBeforeTheRest()
     {
@@ -268,6 +279,12 @@ public sealed class EventPageTests : UITest
         GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
         e.StartUnixTime -= 1_000_000;
         e.DurationMin = 100_000;
+        Open(e);
+        return Page.All<XmasEventActionOpenChest>(inactive: true);
+    }
+
+    private static void Open(GameplayEvent e)
+    {
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
         {
             window.CurrentContext = new NewGameplayEventsWindow.Context
@@ -275,6 +292,5 @@ public sealed class EventPageTests : UITest
             window.EventActivityType = EventActivity.Any;
         });
         Settle();
-        return Page.All<XmasEventActionOpenChest>(inactive: true);
     }
 }

@@ -80,9 +80,14 @@ public sealed class XmasEventGiftTimer : EventWindowElement
         if (GameplayEvent is not { } e)
             return;
 
+        _descriptionLabel.text = e.Description.GetStringForCurrentLanguage();
+
+        // On the event's last day all gifts are open.
+        if (TimeManager.CurrentTimeGMT0 + seconds >= e.EndUnixTime)
+            return;
+
         string timer = UIHelper.GetColoredText(TimeFormatter.GetTimerString(seconds), m_timerColor);
-        _descriptionLabel.text =
-            $"{e.Description.GetStringForCurrentLanguage()}\n{TextStorage.GetText("NewGameplayEventsWindow_NewYearChestTimer", timer)}";
+        _descriptionLabel.text += $"\n{TextStorage.GetText("NewGameplayEventsWindow_NewYearChestTimer", timer)}";
     }
 
     protected override void UpdateViewFrom(GameplayEvent data) => UpdateState(DailyLogicTimer.SecondsLeftGMT0);

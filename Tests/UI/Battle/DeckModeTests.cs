@@ -53,6 +53,17 @@ public sealed class DeckModeTests : BattleWindowTest
     }
 
     [Test]
+    public void ShipsThatHaveHadTheirTryAreFreeAgainWhenTheDayTurnsOverAnOpenPage()
+    {
+        var page = (DeckWindow)Open("DeckWindow:ImmortalEventBoss");
+        Assert.That(page.ShipWidgets.Count(card => card.HasLock), Is.GreaterThan(0));
+
+        TimeManager.SetTime((int)TimeManager.NextDayStartGMT0InSeconds + 1);
+        Seconds(3);
+        Assert.That(page.ShipWidgets.Count(card => card.HasLock), Is.Zero);
+    }
+
+    [Test]
     public void WhereNoOtherShipsCanBeDrawnTheOnesDrawnAreBanned()
     {
         Modals.AddModalTask(WindowGallery.TaskFor(nameof(CrusadeRepickBanWindow)));

@@ -32,6 +32,9 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     /// <summary>Whether the battle has ceased to exist while the player was choosing.</summary>
     public virtual bool IsOver => false;
 
+    /// <summary>What the server or a new day may change meanwhile. The page is then filled anew.</summary>
+    public virtual object? News => null;
+
     /// <summary>Whether a fleet with room in it is refused rather than asked about.</summary>
     public virtual bool MustBeFull => false;
 

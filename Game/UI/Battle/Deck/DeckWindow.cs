@@ -215,8 +215,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
 
         OnBackPressed();
 
-        object Watched() =>
-            (Rules.ChangeDeckAllowed, Rules.DeckCount, CurrentMode == Mode.Arena ? ArenaStateObserverTask.ArenaInfo?.Enemy : null);
+        object Watched() => (Rules.ChangeDeckAllowed, Rules.DeckCount, Rules.News);
     }
 
     private void OnBattle()

@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Arena, HeroDeckType.Arena)
 {
     public override bool CanStart => ArenaStateObserverTask.IsValidData;
+    public override object? News => ArenaStateObserverTask.ArenaInfo?.Enemy;
     public override string FailureText => "Start arena battle failed";
 
     public override IEnumerable<EventActivity> Changes =>

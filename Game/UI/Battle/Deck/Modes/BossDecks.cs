@@ -1,9 +1,11 @@
 namespace Game.UI;
 
-/// <summary>Against these bosses each ship has one try, and is banned after it.</summary>
+/// <summary>Against these bosses each ship has one try, and is banned after it until the tries begin anew.</summary>
 public abstract class OneTryDeck(DeckWindow.Mode mode, HeroDeckType deckType, IReadOnlyCollection<int> bannedShips)
     : DeckRules(mode, deckType)
 {
+    public override object News => bannedShips.Count;
+
     public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>
         IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
 

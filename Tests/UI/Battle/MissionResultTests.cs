@@ -56,6 +56,7 @@ public sealed class MissionResultTests : BattleWindowTest
     {
         List<string> rewards = Rewards();
         Me.Inventory.RemoveAll(CurrencyType.Stamina);
+        Assert.That(Part<Label>($"{VICTORY}.m_stamina").text, Does.Contain("0/6").And.Not.Contain("00/6"));
         Play($"click {VICTORY}.m_restartButton");
         Until(IsOpen<StaminaPurchaseWindow>);
         UI.GetWindow<StaminaPurchaseWindow>().Close();

@@ -56,8 +56,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         ShowRewards(Items);
         m_adsButton.isEnabled = true;
         m_adsButton.obj.SetActive(CanWatchAds && PlayerData.WorkingCopy?.Level > LAST_LEVEL_WITHOUT_ADS);
-        UIHelper.UpdateRestartBattleButton(BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty,
-            m_restartButton, m_stamina);
+        ShowRestart();
+        Listen(() => Inventory.OnChanged += ShowRestart, () => Inventory.OnChanged -= ShowRestart);
     }
 
     protected override void OnFill()
@@ -119,6 +119,10 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         if (!IsSeenAgain)
             StartRoutine(PlayStarSounds(Stars));
     }
+
+    /// <summary>The price stands beside the Fuel that the player holds, and that grows again.</summary>
+    private void ShowRestart() => UIHelper.UpdateRestartBattleButton(
+        BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty, m_restartButton, m_stamina);
 
     private void OnAdvertisement(AdsShowResult result)
     {

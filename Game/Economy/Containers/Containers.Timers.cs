@@ -10,6 +10,9 @@ public sealed partial class Containers
     private static readonly ContainerPosition[] s_positions =
         [ContainerPosition.Left, ContainerPosition.Right, ContainerPosition.Event, ContainerPosition.Skin];
 
+    /// <summary>The free openings of all chests.</summary>
+    public int FreeCount => s_positions.Sum(pos => GetState(pos, ignoreEvents: false).FreeCount);
+
     /// <summary>The timer of the free chest at that place.</summary>
     public static string GetTimerId(ContainerPosition pos) => $"{TIMER_SOURCE}{(int)pos}";
 

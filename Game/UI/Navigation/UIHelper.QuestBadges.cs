@@ -6,10 +6,8 @@ public static partial class UIHelper
     /// <summary>Unread mail.</summary>
     public static int GetMailNoifCount() => PlayerData.WorkingCopy?.Mail.Count(mail => !mail.IsRead) ?? 0;
 
-    /// <summary>Silver and gold chests that can be opened for free.</summary>
-    public static int GetContainersNotifCount() => Record is not { } player ? 0
-        : player.Containers.GetState(ContainerPosition.Left, false).FreeCount
-        + player.Containers.GetState(ContainerPosition.Right, false).FreeCount;
+    /// <summary>All free openings that the page of the chests has now.</summary>
+    public static int GetContainersNotifCount() => Record?.Containers.FreeCount ?? 0;
 
     /// <summary>1 when the event's chest of skins can be opened for free.</summary>
     public static int GetSkinContainersNotifCount(GameplayEvent evt) =>

@@ -63,6 +63,16 @@ public sealed class LobbySignTests : UITest
         Assert.That(wrong, Is.Empty);
     }
 
+    [Test]
+    public void TheSignOnTheChestsCountsEveryFreeOneBehindIt()
+    {
+        EnterLobby(LEVEL, hasNews: false);
+        for (ContainerPosition pos = ContainerPosition.Left; pos < ContainerPosition.Count; pos++)
+            Me.Containers.GetState(pos, ignoreEvents: false).FreeCount = 1 + (int)pos;
+        UI.GetWindow<LobbyWindow>().UpdateNotifications();
+        Assert.That(((Component)Dev.Find("LobbyWindow.m_containersNotif")!).InChildren<Label>()!.text, Is.EqualTo("10"));
+    }
+
     /// <summary>A player takes a figure for the number of things that wait.</summary>
     [Test]
     public void ASignHasAFigureOnlyWhereItCounts()

@@ -100,10 +100,11 @@ public sealed partial class TrophiesState
     }
 
     /// <summary>Offers what was granted last a second time. The advertisement service pays it.</summary>
-    public void WatchVideoAd(Action<AdsShowResult>? callback)
+    /// <param name="reward">Paid in its place, by a page that shows more than the trophies.</param>
+    public void WatchVideoAd(Action<AdsShowResult>? callback, List<SecureItemPack>? reward = null)
     {
         if (CanWatchAd)
-            GameCore.Ads?.Process(GameAds.Type.Radar, OnFinished, m_rewardForAd.ConvertAll(pack => pack.Clone()));
+            GameCore.Ads?.Process(GameAds.Type.Radar, OnFinished, reward ?? m_rewardForAd.ConvertAll(pack => pack.Clone()));
 
         void OnFinished(AdsShowResult result)
         {

@@ -76,7 +76,7 @@ public sealed class ModeResultTests : BattleWindowTest
     }
 
     [Test]
-    public void AnAdvertisementDoublesTheCardsAndPaysExperienceAsExperience()
+    public void AnAdvertisementPaysEachCardOnceMoreAndExperienceAsExperience()
     {
         Me.Level = 30;
         TestAds.Offer(GameAds.Type.Radar);
@@ -84,14 +84,16 @@ public sealed class ModeResultTests : BattleWindowTest
         Me.Trophies.AddAllItemsToInventory();
         CampaignVictoryDebriefingWindow window = Open<CampaignVictoryDebriefingWindow>(victory =>
         {
-            victory.Items = [new(14727, 5), new(11490, 40), new(28249, 1)];
+            victory.Items = [new(14727, 5), new(11490, 40), new(28249, 1), new(CurrencyStorage.Const.GoldId, 1)];
             victory.CanWatchAds = true;
         });
+        int gold = Me.Inventory.GetResource(CurrencyType.Gold);
         int silver = Silver;
         int experience = Me.Experience;
         Play("click CampaignVictoryDebriefingWindow.m_adsButton");
 
-        Assert.That(window.Items.Select(pack => pack.Count), Is.EqualTo(new[] { 10, 80, 1 }));
+        Assert.That(window.Items.Select(pack => pack.Count), Is.EqualTo(new[] { 10, 80, 1, 2 }));
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold) - gold, Is.EqualTo(1));
         Assert.That((Silver - silver, Me.Experience - experience, Me.Inventory.GetCount(14727)), Is.EqualTo((40, 5, 0)));
     }
 

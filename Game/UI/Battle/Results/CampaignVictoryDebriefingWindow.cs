@@ -44,7 +44,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         m_adsButton.OnAction = () =>
         {
             Report("debriefing_new_item_window_watch_ads");
-            TrophiesState.Instance.WatchVideoAd(OnAdvertisement);
+            TrophiesState.Instance.WatchVideoAd(OnAdvertisement,
+                [.. Items.Where(pack => pack.Id is not (NEVER_DOUBLED_ITEM or PLAYER_EXPERIENCE_ITEM)).Select(pack => pack.Clone())]);
         };
     }
 
@@ -130,14 +131,9 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         if (result != AdsShowResult.Finished)
             return;
 
-        foreach (SecureItemPack pack in Items.Where(pack => pack.Id != NEVER_DOUBLED_ITEM))
-        {
-            // That item is only a picture of experience; in the inventory it would do nothing.
-            if (pack.Id == PLAYER_EXPERIENCE_ITEM)
-                PlayerData.Current.AddExperience(pack.Count);
-            else
-                PlayerData.Current.Inventory.Add(pack);
-        }
+        // The items are paid already. This one is only a picture of experience, and would do nothing in the inventory.
+        foreach (SecureItemPack pack in Items.Where(pack => pack.Id == PLAYER_EXPERIENCE_ITEM))
+            PlayerData.Current.AddExperience(pack.Count);
 
         Items = m_SecureItems =
             [.. Items.Select(pack => new SecureItemPack(pack.Id, pack.Id == NEVER_DOUBLED_ITEM ? pack.Count : pack.Count * 2))];

@@ -6,6 +6,9 @@ public sealed class ShipTooltipWindow : Window
     [Serialize] private ShipWidget m_ship = null!;
     [Serialize] private UILabel m_name = null!;
     [Serialize] private UILabel m_desc = null!;
+
+    /// <summary>The description with the line below it. Ships that only enemies fly have none.</summary>
+    [Serialize] private SceneObject m_descRoot = null!;
     [Serialize] private Sprite m_role = null!;
     [Serialize] private UILabel m_roleName = null!;
 
@@ -56,6 +59,7 @@ public sealed class ShipTooltipWindow : Window
         m_ship.SetContent(ship);
         m_name.text = TextStorage.GetText("ShipTooltipWindow_Name", UIHelper.GetClassName(design.Class), ship.Name);
         m_desc.text = design.Desc;
+        m_descRoot.SetActive(design.Desc.Length > 0);
         m_role.ShowIcon(design.Role?.Icon);
         m_roleName.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
 
@@ -85,6 +89,9 @@ public sealed class ShipTooltipWindow : Window
 
     [Sample]
     private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
+
+    [Sample]
+    private static void Enemy(ShipTooltipWindow window) => window.Ship = MobInstance.Create(SampleFleets.Army().Units[0]);
 
     [Sample]
     private static void OwnShip(ShipTooltipWindow window)

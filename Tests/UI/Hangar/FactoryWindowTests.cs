@@ -8,6 +8,9 @@ public sealed class FactoryWindowTests : UITest
     private const string PAGE = nameof(ShipsFactoryUpgradeWindow), PICKER = nameof(ShipsFactoryFleetWindow),
         BERTH = "ShipsFactoryWindow.m_slots[0]";
 
+    /// <summary>Of each track.</summary>
+    private const int STEPS = 9;
+
     private static PlayerData Me => PlayerData.Current;
     private static List<HeroInstance> Ships => Me.HeroCollection.Heroes;
     private static ShipsFactoryFleetWindow Picker => UI.GetWindow<ShipsFactoryFleetWindow>();
@@ -155,17 +158,37 @@ public sealed class FactoryWindowTests : UITest
     }
 
     [Test]
-    public void AStepBringsWhatItHasPromised()
+    public void EveryStepIsAnnouncedAsTheTableHasPromisedIt()
     {
-        HeroInstance ship = Ships[0];
-        HeroUpgrade.Start(Type.Level, 0, ship.Id);
+        HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);
         Play($"click {BERTH}\nwait {PAGE}");
-        string promised = ((UILabel)Dev.Find($"{PAGE}.m_params[1].m_nextBonusLabel")!).text;
-        var gains = new ShipUpgradeText(ship);
-        ship.UpgradeLevel++;
-        gains.SetCurrent(ship);
-        float gain = gains.GetUpgrades().Single(upgrade => upgrade.Param == UnitParam.ActiveAttack).Value;
-        Assert.That(int.Parse(promised), Is.EqualTo(gain).Within(1));
+        ShipsFactoryUpgradeWindow page = UI.GetWindow<ShipsFactoryUpgradeWindow>();
+        ShipsFactoryUpgradeParam[] rows = [.. page.All<ShipsFactoryUpgradeParam>()];
+        UILabel[] next = [.. rows.Select((_, i) => (UILabel)Dev.Find($"{PAGE}.m_params[{i}].m_nextBonusLabel")!)];
+        List<string> broken = [];
+        foreach (HeroInstance ship in Ships)
+        {
+            for (int step = 0; step < 2 * STEPS; step++)
+            {
+                Type track = step < STEPS ? Type.Level : Type.Rank;
+                page.SetContent(track, ship, 0);
+                var gains = new ShipUpgradeText(ship);
+                if (track == Type.Level)
+                    ship.UpgradeLevel++;
+                else
+                    ship.RankUpgradeLevel++;
+                gains.SetCurrent(ship);
+                foreach (ShipUpgradeText.Upgrade gain in gains.GetUpgrades())
+                {
+                    string promised = next[Array.FindIndex(rows, row => row.Param == gain.Param)].text;
+                    string announced = FactoryFigures.Bonus(gain.Value, promised.EndsWith('%'));
+                    if (promised != announced)
+                        broken.Add($"{ship.Name} {track} {step} {gain.Param}: {promised} became {announced}");
+                }
+            }
+        }
+
+        Assert.That(broken, Is.Empty);
     }
 
     [Test]

@@ -210,7 +210,8 @@ public sealed class ShipsFactoryUpgradeWindow : Window
             row.SetContent(UpgradeType, row.Param, without, (current - without) ?? 0, (next - current) ?? 0, upgradeLevel);
 
             float? ValueAt(int atLevel, int atRank) =>
-                ship.AtUpgradeLevels(atLevel, atRank, 0, () => ShipFigures.ValueOf(ship, row.Param));
+                ship.AtUpgradeLevels(atLevel, atRank, 0, () => ShipFigures.ValueOf(ship, row.Param)) is { } value
+                    ? ShipFigures.Cut(row.Param, value) : null;
         }
     }
 

@@ -28,4 +28,15 @@ public static class ShipFigures
         isShare = strength.IsFloat;
         return AbilityProcessor.GetResult(strength.Expression, ship, ability);
     }
+
+    /// <summary>
+    /// As much of a value as counts: whole points of hull and shield, tenths of an attack. A gain is the difference of two of these,
+    /// or one place would promise a point more than another announces.
+    /// </summary>
+    public static float Cut(UnitParam param, float value) => param switch
+    {
+        UnitParam.MaxHealth or UnitParam.MaxShield => (int)value,
+        UnitParam.AutoAttack or UnitParam.ActiveAttack or UnitParam.PassiveAttack => MathF.Floor(value * 10) / 10,
+        _ => value,
+    };
 }

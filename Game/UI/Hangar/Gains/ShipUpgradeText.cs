@@ -31,7 +31,7 @@ public sealed class ShipUpgradeText(HeroInstance ship)
             return upgrades;
 
         foreach (UnitParam attack in s_attacks)
-            Add(attack, Floor(ShipFigures.ValueOf(current, attack) ?? 0, 10) - Floor(ShipFigures.ValueOf(m_original, attack) ?? 0, 10));
+            Add(attack, GainOf(attack, ShipFigures.ValueOf(m_original, attack) ?? 0, ShipFigures.ValueOf(current, attack) ?? 0));
         foreach (UnitParam param in s_params)
             Add(param, GainOf(param, m_original.GetParam(param), current.GetParam(param)));
         return upgrades;
@@ -56,11 +56,10 @@ public sealed class ShipUpgradeText(HeroInstance ship)
     internal static float GainOf(UnitParam param, float before, float after) => param switch
     {
         UnitParam.ChargePerRound => Figures.Percent(after - before),
-        UnitParam.MaxHealth or UnitParam.MaxShield => (int)after - (int)before,
-        _ => Floor(after, 100) - Floor(before, 100),
+        UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist =>
+            FactoryFigures.FloorTwoDigits(after) - FactoryFigures.FloorTwoDigits(before),
+        _ => ShipFigures.Cut(param, after) - ShipFigures.Cut(param, before),
     };
-
-    private static float Floor(float value, int steps) => MathF.Floor(value * steps) / steps;
 
     private static IEnumerator FollowPower(float seconds)
     {

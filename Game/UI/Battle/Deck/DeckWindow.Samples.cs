@@ -15,6 +15,7 @@ public sealed partial class DeckWindow
     [Sample] private static void Clan_Boss(DeckWindow w) => w.InitClanBoss(SampleClans.Boss());
     [Sample] private static void ClanWar(DeckWindow w) => w.Init(new ClanWarDeck(SampleClans.War()));
     [Sample] private static void ClanWar_Def(DeckWindow w) => w.Init(new ClanWarDefenseDeck(SampleClans.War(EClanWarState.Preparing)));
+    [Sample] private static void ClanWar_LockedDef(DeckWindow w) => w.Init(new ClanWarDefenseDeck(SampleClans.War()));
     [Sample] private static void ImmortalEventBoss(DeckWindow w) => w.InitImmortalBoss(SampleModes.ImmortalBoss());
     [Sample] private static void PlayerProfileDefenseSet(DeckWindow w) => w.InitPlayerProfileDefenseSet();
 

@@ -48,6 +48,7 @@ public sealed class DestroyerUpgradeParamWidget : Form
         m_name.SetTextById(m_param.NameKey);
         m_upgradeButton.isEnabled = destroyer.CanUpgradeParam(PlayerData.Current.Inventory, m_param.Param, m_param.AbilityIndex);
         m_upgradeButton.obj.SetActive(Level < MaxLevel);
+        m_bonus.obj.SetActive(Level < MaxLevel);
         m_cost.text = Figures.Grouped(Level < MaxLevel ? GameParamsStorage.Destroyer.DestroyerUpgradeData.GetCost(Level) : 0);
         Show((float)Level / MaxLevel, Value, Gain);
         m_upgradeEffect.SetActive(false);

@@ -6,6 +6,9 @@ public sealed class SoundPlayer : Component
     [Serialize] private AudioClip? m_playOnEnable;
     [Serialize] private float m_delay;
 
+    /// <summary>It is off again once what it belongs to has closed, or the next opening would play its clip as well.</summary>
+    [Serialize] private bool m_isOnce;
+
     private AudioSource? m_source;
 
     public static bool CanPlayOnEnable { get; set; } = true;
@@ -36,7 +39,12 @@ public sealed class SoundPlayer : Component
             StartRoutine(PlayDelayed());
     }
 
-    protected override void OnDisable() => SoundManager.Instance.UnregPlayer(this);
+    protected override void OnDisable()
+    {
+        SoundManager.Instance.UnregPlayer(this);
+        if (m_isOnce)
+            obj.SetActive(false);
+    }
 
     private IEnumerator PlayDelayed()
     {

@@ -60,19 +60,50 @@ public sealed partial class EveryWindowTests : UITest
         Assert.That(ControlsUnderStatusPanel(UI.GetWindow<LobbyWindow>()), Is.Empty);
     }
 
-    /// <summary>Another page may open while the lobby still slides back.</summary>
+    /// <summary>Another page may open while it still slides back, and its next entrance may be one of its own.</summary>
     [Test]
-    public void TheLobbyStandsInItsPlaceAfterAReturnThatWasCutShort()
+    public void EveryPageStandsInItsPlaceAfterAReturnThatWasCutShort()
     {
         PlayerStart.Begin();
-        Enter(GameState.Lobby);
-        LobbyWindow lobby = UI.GetWindow<LobbyWindow>();
-        Transform page = lobby.transform.Find("page")!;
+        List<string> astray = [];
+        foreach (string entry in UICore.WindowTypes.Select(type => WindowGallery.EntriesOf(type).First()))
+        {
+            if (WindowGallery.TaskFor(entry).Window.m_zLayer > PAGE_LAYER)
+                continue;
 
-        lobby.SampleAnimation(Form.Event.Return, Form.SampleMethod.FirstFrame, recursive: false);
-        Assert.That(page.localPosition.x, Is.LessThan(0));
-        lobby.SampleAnimation(Form.Event.Show, Form.SampleMethod.LastFrame, recursive: false);
-        Assert.That(page.localPosition.x, Is.Zero);
+            Window window = Open(entry);
+            string home = PoseOf(window);
+            Leave(window);
+            WindowTask task = WindowGallery.TaskFor(entry);
+            task.IsReturn = true;
+            task.Run();
+            Frames(3);
+            Leave(window);
+            Open(entry);
+            if (PoseOf(window) is var pose && pose != home)
+                astray.Add($"{entry}: {pose}, not {home}");
+            Leave(window);
+        }
+
+        Assert.That(astray, Is.Empty);
+
+        static string PoseOf(Window window) =>
+            string.Join(", ", window.transform.children.Where(part => part.obj.active).Select(Describe));
+
+        static string Describe(Transform part)
+        {
+            Vector3 place = part.localPosition;
+            return FormattableString.Invariant(
+                $"{part.name} {place.x:0} {place.y:0} {part.localScale.x:0.##} {part.Get<Widget>()?.finalColor.a:0.##}");
+        }
+
+        static void Leave(Window window)
+        {
+            WindowStack.DestroyWindowStack();
+            window.Hide();
+            Until(window.IsIdle);
+            UI.HideAllWindows();
+        }
     }
 
     [Test]

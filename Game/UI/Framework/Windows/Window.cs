@@ -311,6 +311,9 @@ public abstract partial class Window : Form
 
     private void FinishHide()
     {
+        // One that was cut short has left the page beside its place, and no other animation need move it.
+        if (IsReturning)
+            SampleAnimation(Event.Return, SampleMethod.LastFrame, recursive: false);
         IsReturning = false;
         Guard(OnAfterHide);
         obj.SetActive(false);

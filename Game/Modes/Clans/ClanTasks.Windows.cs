@@ -44,6 +44,9 @@ public sealed class LeaveClanTask(PlayerClanDescription clan) : TaskBase
 
     private static bool IsAtWar => ClanWarStateObserverTask.ClanWarInfo is { State: not EClanWarState.Idle, IsClanAtWar: true };
 
+    /// <summary>Whoever leaves now joins no other clan before the battles are over. While the clan only prepares, he may.</summary>
+    private static bool IsInBattles => ClanWarStateObserverTask.ClanWarInfo is { State: EClanWarState.Battle, IsClanAtWar: true };
+
     protected override IEnumerator Routine()
     {
         bool removes = clan.Role == ClanMemberRole.Leader;
@@ -53,7 +56,8 @@ public sealed class LeaveClanTask(PlayerClanDescription clan) : TaskBase
             yield break;
         }
 
-        var question = new ClanQuestion(removes ? "ClanWindow_LeaveAndRemoveClanConfirmation" : "ClanWindow_LeaveClanConfirmation");
+        var question = new ClanQuestion(removes ? "ClanWindow_LeaveAndRemoveClanConfirmation"
+            : IsInBattles ? "ClanWindow_LeaveClanAtWarConfirmation" : "ClanWindow_LeaveClanConfirmation");
         yield return question.Ask();
         Confirmed = question.IsAccepted;
         if (!Confirmed)

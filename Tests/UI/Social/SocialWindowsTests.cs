@@ -61,6 +61,17 @@ public sealed class SocialWindowsTests : GameTest
         static string RankOf(LeaderboardListNode node) => node.All<UILabel>(inactive: true).First(label => label.name == "m_rank").text;
     }
 
+    [TestCase(EClanWarState.Preparing, true, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
+    [TestCase(EClanWarState.Battle, false, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
+    [TestCase(EClanWarState.Battle, true, ExpectedResult = "ClanWindow_LeaveClanAtWarConfirmation")]
+    public string? LeavingAClanWarnsOfOtherClansOnlyAmidItsOwnBattles(EClanWarState phase, bool isAtWar)
+    {
+        ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo { State = phase, IsClanAtWar = isAtWar, ChangeTime = int.MaxValue };
+        new LeaveClanTask(new PlayerClanDescription { Role = ClanMemberRole.Member }).Run();
+        Until(() => UI.GetWindow<DialogWindow>().IsActive());
+        return UI.GetWindow<DialogWindow>()!.MessageKey;
+    }
+
     [Test]
     public void AnAnswerForTheBoardBeforeLeavesThePodiumAlone()
     {

@@ -104,6 +104,10 @@ internal sealed class RandomPlayer(int seed)
                     && Dev.Find("BattleMenuWindow.m_quitButton") is UIButton2 { live: true, isEnabled: true } quit:
                     Click(quit, 1);
                     break;
+                case 0 when Windows is [.., BattleMenuWindow, DialogWindow]
+                    && Dev.Find("DialogWindow.m_buttonAccept") is UIButton2 { live: true } accept:
+                    Click(accept, 1);
+                    break;
                 case 1 when controls.LastOrDefault(control => s_wayBack.IsMatch(control.name)) is { } wayBack:
                     Click(wayBack, 1);
                     break;

@@ -13,6 +13,9 @@ public interface IBattleMode
     /// <summary>False where a battle costs a try or counts against others, and so can't be taken back.</summary>
     bool CanRestart => true;
 
+    /// <summary>The key of the question that says what is lost when a battle is given up. Null where that costs nothing.</summary>
+    string? GiveUpQuestion => null;
+
     /// <summary>The player only watches: his ships always choose for themselves.</summary>
     bool IsAutomatic => false;
 

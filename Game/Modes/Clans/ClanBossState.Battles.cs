@@ -135,6 +135,7 @@ public sealed partial class ClanBossState
     {
         public BattleLook Look { get; } = new ClanBossLook();
         public bool CanRestart => false;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpTry";
 
         public void OnInstanceCreated(BattleInstance battle)
         {

@@ -132,6 +132,7 @@ public sealed partial class ClanWarState
     {
         public BattleLook Look { get; } = new ClanWarLook();
         public bool CanRestart => false;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpFleet";
 
         public void OnInstanceCreated(BattleInstance battle) => Instance?.ApplySavedData(battle);
 

@@ -150,6 +150,7 @@ public sealed partial class DestroyerState : IRestartingSection
     {
         public BattleLook Look { get; } = new DestroyerLook();
         public bool CanRestart => false;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpTry";
         public bool PaysForDefeat => true;
 
         public BattleReward? GetReward(BattleResult result) => PlayerData.Current.Destroyer.GetRewards(result);

@@ -64,6 +64,7 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
     {
         public BattleLook Look { get; } = new ImmortalBossLook();
         public bool CanRestart => false;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpTryForNothing";
 
         public void OnInstanceCreated(BattleInstance battle) => BattleCore.BattleActions?.OnInstanceCreated(battle);
 

@@ -200,6 +200,7 @@ public sealed partial class GrandArenaState : IRestartingSection
     {
         public BattleLook Look { get; } = new GrandArenaLook();
         public bool CanRestart => false;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpFight";
         public bool IsAutomatic => true;
 
         public BattleReward? GetReward(BattleResult result) => new();

@@ -102,6 +102,7 @@ public sealed partial class TitanState
     {
         public BattleLook Look { get; } = new TitanLook();
         public bool CanRestart => false;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpTry";
 
         public void OnInstanceCreated(BattleInstance battle)
         {

@@ -136,6 +136,18 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void GivingUpAsksFirstWhereItLosesSomething()
+    {
+        BattleCore.Modes[BattleType.ClanWar] = new UnpaidMode(BattleCore.Modes[BattleType.ClanWar]);
+        Stage("Windlass", "Windlass@40", BattleType.ClanWar);
+        Play("click BattleHud.m_pauseButton\nclick BattleMenuWindow.m_quitButton\nclick DialogWindow.m_buttonCancel");
+        Assert.That((Time.scale, Fight.BattleQuit), Is.EqualTo((0f, false)));
+
+        Play("click BattleMenuWindow.m_quitButton\nclick DialogWindow.m_buttonAccept");
+        Assert.That((Time.scale > 0, Fight.BattleQuit), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void WhereABattleCountsItCanBeGivenUpButNotRestartedAndNeitherBetweenWaves()
     {
         BattleCore.Modes[BattleType.Titan] = new UnpaidMode(BattleCore.Modes[BattleType.Titan]);

@@ -59,6 +59,7 @@ public sealed class SpaceEntityStates : IRestartingSection
     private sealed class BattleMode(BattleLook look) : IBattleMode
     {
         public BattleLook Look => look;
+        public string GiveUpQuestion => "BattleMenuWindow_GiveUpPirate";
 
         public BattleReward? GetReward(BattleResult result) => Instance.CurrentReward;
 

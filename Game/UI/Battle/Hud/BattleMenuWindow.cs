@@ -14,11 +14,11 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
             Hide();
             BattleCore.ArenaMain?.Restart(false);
         };
-        m_quitButton.OnAction = () =>
+        m_quitButton.OnAction = () => GiveUp(BattleCore.GetMode(BattleCore.Type).GiveUpQuestion, () =>
         {
             BattleCore.BattleInstance?.BattleQuit = true;
             Hide();
-        };
+        });
     }
 
     protected override void OnFill()

@@ -31,6 +31,24 @@ public class TutorialBattleMenuWindow : Window
         m_battleShake?.SetLabelText(ShakeConfig.GetButtonText(Settings.ShakeStrength));
     }
 
+    /// <summary>Gives up at once, or, where something is lost with that, when the player has read what and still wants to.</summary>
+    /// <param name="question">The key of what is asked.</param>
+    protected static void GiveUp(string? question, Action quit)
+    {
+        if (question is null)
+        {
+            quit();
+            return;
+        }
+
+        new WindowTask<DialogWindow>(dialog =>
+        {
+            dialog.MessageKey = question;
+            dialog.AcceptKey = "BattleMenuWindow_Quit";
+            dialog.OnAcceptClick = quit;
+        }).Run();
+    }
+
     protected virtual void Continue() => Hide();
 
     protected override void OnInit()

@@ -26,13 +26,13 @@ public sealed class AdventureMenuWindow : TutorialBattleMenuWindow
     protected override void OnInit()
     {
         base.OnInit();
-        m_quitButton.OnAction = () =>
+        m_quitButton.OnAction = () => GiveUp("BattleMenuWindow_GiveUpFlight", () =>
         {
             m_currentState?.EndAdventure(SpaceAdventureEndTrigger.ManualExit);
             Hide();
             GameStateTransitionTask.Start(GameState.Lobby);
             ModalWindowManager.Instance.RemoveAllTasks();
-        };
+        });
     }
 
     protected override void OnShow()

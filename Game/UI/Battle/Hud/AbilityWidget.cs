@@ -22,6 +22,8 @@ public sealed partial class AbilityWidget : Form
     [Serialize] private SceneObject? m_healthBarGroup;
     [Serialize] private UISlicedProgressBar? m_healthBar;
     [Serialize] private UISlicedProgressBar? m_shieldBar;
+
+    /// <summary>Says that the ability is used by itself, and can't be aimed.</summary>
     [Serialize] private SceneObject? m_activePassiveIcon;
     [Serialize] private ActivePassiveTargetWidget? m_activePassiveTarget;
     [Serialize] private bool m_isSecondActiveAbility;
@@ -124,7 +126,7 @@ public sealed partial class AbilityWidget : Form
         bool usable = charge is not null && battle.Round.State == RoundState.Run
             && (type == AbilityType.Active ? unit.CanUseActiveAbility(index) : unit.CanUseAbility(type, index));
         m_chargeBar.fillAmount = 1 - (charge?.TimeLeft01 ?? 1);
-        m_activePassiveIcon?.SetActive(isActivePassive);
+        m_activePassiveIcon?.SetActive(isActivePassive || BattleCore.GetMode(battle.Type).IsAutomatic);
         m_activePassiveTarget?.UpdateContent(isActivePassive, ability?.Modifiers);
         if (usable == IsActive)
             return;

@@ -21,6 +21,9 @@ public sealed partial class BattleHud : Window
     [Serialize] private ImmortalBossBattlePanel m_immortalBossBattlePanel = null!;
     [Serialize] private BattleHeader m_header = null!;
     [Serialize, GameTag(Tag_UIForm.BattleHud_AutoButton)] private UIButton2 m_autoBattleSwitch = null!;
+
+    /// <summary>In place of the switch where the ships always choose for themselves.</summary>
+    [Serialize] private SceneObject m_automaticSign = null!;
     [Serialize, GameTag(Tag_UIForm.BattleHud_SpeedButton)] private UIButton2 m_fastBattleSwitch = null!;
     [Serialize, GameTag(Tag_UIForm.BattleHud_PauseButton)] private UIButton2 m_pauseButton = null!;
 
@@ -112,7 +115,8 @@ public sealed partial class BattleHud : Window
         m_pausePending = false;
         SetupAbilityPanel();
         m_header.OnShow(BattleInstance);
-        m_autoBattleSwitch.obj.SetActive(!BattleCore.GetMode(Type).IsAutomatic);
+        m_automaticSign.SetActive(BattleCore.GetMode(Type).IsAutomatic);
+        m_autoBattleSwitch.obj.SetActive(!m_automaticSign.activeSelf);
         m_bossAbilityPanel.OnShow(Type == BattleType.ClanBoss ? BattleInstance : null);
         m_immortalBossBattlePanel.obj.SetActive(Type == BattleType.ImmortalBoss);
         if (Type == BattleType.ImmortalBoss)

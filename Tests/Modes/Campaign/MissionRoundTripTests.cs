@@ -147,6 +147,18 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
+    public void ADefeatInALessonLeadsToTheStarMapAlsoWithoutThreeStarsAnywhere()
+    {
+        Me.Tutorial.Reset(TutorialType.DragAbility2);
+        Begin(Campaign.NextMission!);
+        Dev.Play("run battle lose\nwait DefeatDebriefingWindow.m_raidShortcut 30");
+        Assert.That(((Component)Dev.Find("DefeatDebriefingWindow.m_continueButton")!).live, Is.False);
+
+        Play("click DefeatDebriefingWindow.m_raidShortcut\nwait CampaignPanel 30\ngone TransitionWindow");
+        Assert.That(GameCore.Instance!.GameState, Is.EqualTo(GameState.Campaign_EpisodeMap));
+    }
+
+    [Test]
     public void TheHudFollowsTheLanguageAndTheVictoryKeepsItsTrophies()
     {
         Begin(Campaign.NextMission!);

@@ -97,16 +97,11 @@ public sealed class ModeResultTests : BattleWindowTest
         Assert.That((Silver - silver, Me.Experience - experience, Me.Inventory.GetCount(14727)), Is.EqualTo((40, 5, 0)));
     }
 
-    [TestCase(false, TestName = "The raid shortcut says so when no mission has three stars")]
-    [TestCase(true, TestName = "The raid shortcut says so when the autopilot is still to come")]
-    public void TheRaidShortcutThatLeadsNowhereSaysSoAndStays(bool hasMission)
+    [Test]
+    public void TheWayToTheStarMapSaysInTheFirstLessonsThatItIsStillClosed()
     {
-        if (hasMission)
-        {
-            Me.GetMissionStats(EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(0)!).GetStats(MissionDifficulty.Normal).Stars = 3;
-            Me.Tutorial.Reset(TutorialType.SecondMission);
-        }
-
+        Me.GetMissionStats(EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(0)!).GetStats(MissionDifficulty.Normal).Stars = 3;
+        Me.Tutorial.Reset(TutorialType.SecondMission);
         Open("DefeatDebriefingWindow");
         The<UIButton2>("m_raidShortcut").obj.SetActive(true);
         Play("click DefeatDebriefingWindow.m_raidShortcut");

@@ -100,15 +100,17 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
             Notice.Queue("DebriefingDefeatWindow_Unavailable");
     }
 
-    /// <summary>Flies to the latest mission that can be raided.</summary>
+    /// <summary>
+    /// Flies to the latest mission that can be raided, or to the next one to be won: in a lesson no other button leads to the star map.
+    /// </summary>
     private void OpenRaid()
     {
         Report("debriefing_defeat_raid");
-        MissionData? mission = MissionStorage.Instance.Items
+        MissionData? raided = MissionStorage.Instance.Items
             .Where(mission => mission is { IsMain: true, Episode: not null }
                 && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
             .MaxBy(mission => mission.GetGlobalMainNumber());
-        if (mission is null || !Campaign.IsRaidAvailable())
+        if ((raided ?? Campaign.NextMission) is not { } mission || !Campaign.IsRaidAvailable())
         {
             Notice.Queue("DebriefingDefeatWindow_Unavailable");
             return;
@@ -116,7 +118,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
 
         EpisodeMap.TeleportToMission(mission, () =>
         {
-            if (EpisodeMap.Instance is { } map && map.GetFocusEffectObject(mission.Id) is { } node)
+            if (raided is not null && EpisodeMap.Instance is { } map && map.GetFocusEffectObject(mission.Id) is { } node)
                 map.EmulateClick(node);
         });
         Hide();

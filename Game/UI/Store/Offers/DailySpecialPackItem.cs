@@ -9,6 +9,9 @@ public sealed class DailySpecialPackItem : Form
     /// <summary>Turns the button green for a pack that costs nothing.</summary>
     [Serialize] private SceneObject? m_freeLook;
 
+    /// <summary>On the button in place of the price, once the pack is taken.</summary>
+    [Serialize] private SceneObject m_takenMark = null!;
+
     /// <summary>Copied from the first.</summary>
     [Serialize] private List<ItemWidget> m_awardItems = [];
 
@@ -19,7 +22,6 @@ public sealed class DailySpecialPackItem : Form
     {
         Slot = slot;
         SlotChecker.TryGetDiscount(slot, out int originalPrice);
-        m_originalPriceText.obj.SetActive(slot.Price is not FreePrice);
         m_originalPriceText.text = TextStorage.GetText("DailySpecialPacks_OriginalPriceFormat", originalPrice);
         m_purchaseButtonText.text = slot.Price.GetPriceString();
         SecureItemPack[] awards = SlotChecker.GetAwards(slot);
@@ -35,6 +37,9 @@ public sealed class DailySpecialPackItem : Form
         bool isAvailable = DailySpecialPacksWindow.IsAvailable(slot);
         m_nameText.text = isAvailable ? slot.GetName() : TextStorage.GetText("VipStore_Sold_Out");
         m_purchaseButton.isEnabled = isAvailable;
+        m_originalPriceText.obj.SetActive(isAvailable && slot.Price is not FreePrice);
+        m_purchaseButtonText.obj.SetActive(isAvailable);
+        m_takenMark.SetActive(!isAvailable);
         m_freeLook?.SetActive(isAvailable && slot.Price is FreePrice);
     }
 

@@ -13,6 +13,9 @@ public sealed class SpecialPackSettings : BaseSettings
     [Serialize] private Label _discountText = null!, _nameText = null!;
     [Serialize] private UGUIItemWidget _defaultAwardRoot = null!;
     [Serialize] private UIButton2 _tapButton = null!;
+
+    /// <summary>On the button in place of the price, once the pack is taken.</summary>
+    [Serialize] private SceneObject _takenMark = null!;
     [Serialize] private Color _availableStateBackgroudColor = Color.white, _disabledStateBackgroudColor = Color.gray;
     [Serialize] private Color _lowDiscountBannerColor, _highDiscountBannerColor;
     [Serialize] private Color _lowDiscountBannerTextColor = Color.white, _highDiscountBannerTextColor = Color.white;
@@ -54,6 +57,8 @@ public sealed class SpecialPackSettings : BaseSettings
         _discountText.text = TextStorage.GetText("VipStore_Discount_Format", (100 - discount) / 10);
         _tapButton.isEnabled = isAvailable && State is { IsAsyncPending: false };
         SetPrice();
+        _price?.obj.SetActive(isAvailable);
+        _takenMark.SetActive(!isAvailable);
     }
 
     public void Buy() => Buy(_tapButton);

@@ -148,6 +148,21 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void ClosingTheGameAmidABattleThatCountsAsksOnce()
+    {
+        BattleCore.Modes[BattleType.ClanWar] = new UnpaidMode(BattleCore.Modes[BattleType.ClanWar]);
+        Stage("Windlass", "Windlass@40", BattleType.ClanWar);
+        App.RequestClose();
+        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel\nclick BattleMenuWindow.m_continueButton");
+        Assert.That((App.exitCode, Time.scale > 0), Is.EqualTo(((int?)null, true)));
+
+        App.RequestClose();
+        Play("wait DialogWindow");
+        App.RequestClose();
+        Assert.That(App.exitCode, Is.Zero);
+    }
+
+    [Test]
     public void WhereABattleCountsItCanBeGivenUpButNotRestartedAndNeitherBetweenWaves()
     {
         BattleCore.Modes[BattleType.Titan] = new UnpaidMode(BattleCore.Modes[BattleType.Titan]);

@@ -124,6 +124,7 @@ public sealed partial class BattleHud : Window
         UpdateButtons(initial: true);
         UpdateRecorder();
         WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb;
+        App.closing += MayClose;
     }
 
     protected override void OnFill()
@@ -173,6 +174,7 @@ public sealed partial class BattleHud : Window
         StopRoutines();
         m_immortalBossBattlePanel.OnHide();
         WebGLReceiver.OnPauseRequired -= HandlePauseEventFromWeb;
+        App.closing -= MayClose;
     }
 
     protected override void OnAfterHide() => m_autoBattleSwitch.obj.SetActive(true);
@@ -193,6 +195,23 @@ public sealed partial class BattleHud : Window
         m_abilityPanel = isNew ? m_newAbilityPanel : m_oldAbilityPanel;
         m_abilityPanel.OnShow(BattleInstance);
         return m_abilityPanel;
+    }
+
+    /// <summary>Asks before the whole game is closed amid a battle that is lost with it. Whoever closes it again isn't held back.</summary>
+    private bool MayClose()
+    {
+        if (BattleInstance?.Round.State != RoundState.Run || BattleCore.GetMode(Type).GiveUpQuestion is null
+            || UICore.Instance.WindowIsActive<DialogWindow>())
+            return true;
+
+        if (!UICore.Instance.WindowIsActive<BattleMenuWindow>())
+            UICore.Instance.ShowWindow<BattleMenuWindow>();
+        new WindowTask<DialogWindow>(dialog =>
+        {
+            dialog.MessageKey = "BattleMenuWindow_CloseGame";
+            dialog.OnAcceptClick = () => App.Quit();
+        }).Run();
+        return false;
     }
 
     private void Pause()

@@ -8,11 +8,18 @@ public sealed class MapLayout
 
     private const float MISSION_ROOM = 17, SIDE_ROOM = 14;
     private const float SHORE = 40;
+
+    /// <summary>What stands behind the place to which ships fly: a portal, and an episode's Lamp at its last mission.</summary>
+    private const float PORTAL_ROOM = 17, LAMP_ROOM = 24;
+
     private const int STEPS_PER_SEGMENT = 64, DIRECTIONS = 24, RINGS = 5;
+
+    private static readonly Vector2 s_toPortal = new(0, 9), s_toLamp = new(0, 34);
 
     private readonly MapRecipe m_recipe;
     private readonly Random m_random;
     private readonly List<Disc> m_taken;
+    private readonly List<Vector2> m_lamps = [];
     private readonly Polygon? m_shore;
 
     public MapLayout(MapRecipe recipe, EpisodePlan? plan, ContentReport report)
@@ -42,13 +49,19 @@ public sealed class MapLayout
             }
 
             Missions[mission.Id] = Take(place, MISSION_ROOM);
+            if (mission.Task == MissionTask.Boss)
+                m_lamps.Add(Take(place + s_toLamp, LAMP_ROOM));
         }
 
-        Take(Start, SIDE_ROOM);
-        Take(End, SIDE_ROOM);
+        foreach (Vector2 end in (Vector2[])[Start, End])
+        {
+            Take(end, SIDE_ROOM);
+            Take(end + s_toPortal, PORTAL_ROOM);
+        }
+
         foreach (MissionPlan side in missions.Where(mission => mission.IsSide && Missions.ContainsKey(mission.After)))
             Missions[side.Id] = Find(Missions[side.After], 30, 42, SIDE_ROOM);
-        Shore = DrawShore();
+        Shore = DrawRound(SHORE);
         m_shore = new Polygon(Shore);
     }
 
@@ -74,6 +87,21 @@ public sealed class MapLayout
         Vector2 middle = Middle(Shore);
         Vector2[] stops = Divide([.. Shore, Shore[0]], (int)(Length([.. Shore, Shore[0]]) / gap), out _);
         return stops.Skip(1).Select(stop => (stop + (stop - middle).normalized * beyond, m_random.NextSingle()));
+    }
+
+    /// <summary>A convex line, so far outside of all missions, with rounded corners.</summary>
+    public Vector2[] DrawRound(float distance)
+    {
+        Vector2[] corners = [.. Missions.Values, .. Stops, .. m_lamps];
+
+        // Clockwise: for each direction the corner that lies furthest that way, moved outwards.
+        return
+        [..
+            from i in Enumerable.Range(0, DIRECTIONS)
+            let angle = i * MathF.Tau / DIRECTIONS
+            let direction = new Vector2(MathF.Sin(angle), MathF.Cos(angle))
+            select corners.MaxBy(corner => Vector2.Dot(corner, direction)) + direction * distance,
+        ];
     }
 
     /// <summary>Points on the smooth curve through the given ones, equally far apart.</summary>
@@ -118,14 +146,15 @@ public sealed class MapLayout
         return place;
     }
 
+    /// <param name="most">It may be further away where nothing nearer has enough room.</param>
     private Vector2 Find(Vector2 near, float least, float most, float room)
     {
         float turn = m_random.NextSingle();
         IEnumerable<Vector2> candidates =
-            from ring in Enumerable.Range(0, RINGS)
+            from ring in Enumerable.Range(0, 2 * RINGS)
             from direction in Enumerable.Range(0, DIRECTIONS)
             let angle = (direction + turn) / DIRECTIONS * MathF.Tau
-            select near + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Mathf.Lerp(least, most, ring / (RINGS - 1f));
+            select near + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (least + (most - least) * ring / (RINGS - 1f));
 
         // Enough room is enough; beyond that the nearest wins, so that the map stays together.
         return Take(candidates.Where(IsInside).DefaultIfEmpty(near).MinBy(place =>
@@ -133,20 +162,5 @@ public sealed class MapLayout
 
         bool IsInside(Vector2 place) =>
             m_shore is not { } shore || (shore.IsInside(place) && Vector2.Distance(shore.GetClosestPoint(place), place) > room);
-    }
-
-    /// <summary>A convex bay round all missions, with rounded corners.</summary>
-    private Vector2[] DrawShore()
-    {
-        Vector2[] corners = [.. Missions.Values, .. Stops];
-
-        // Clockwise: for each direction the corner that lies furthest that way, moved outwards.
-        return
-        [..
-            from i in Enumerable.Range(0, DIRECTIONS)
-            let angle = i * MathF.Tau / DIRECTIONS
-            let direction = new Vector2(MathF.Sin(angle), MathF.Cos(angle))
-            select corners.MaxBy(corner => Vector2.Dot(corner, direction)) + direction * SHORE,
-        ];
     }
 }

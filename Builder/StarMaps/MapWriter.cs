@@ -9,6 +9,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
     private const float SHIP = 9, BOSS = 17;
 
     private const float LOOT_ROOM = 9, SPOT_ROOM = 7, MINE_ROOM = 16, SIDE_ROOM = 14;
+    private const float ROUTE = 34, BELOW = -14;
     private const int SPOTS = 3, PIRATE_SPOTS = 6;
     private const int RIBBON_PARTS = 160, RIBBON_WAVE = 17;
     private const float RIBBON_SWING = 7, RIBBON_DEPTH = 6;
@@ -129,15 +130,9 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             + $"{beam} pos=\"{At(layout.Missions[mission.Id])}\"");
     }
 
-    /// <summary>A round through the bay, between the missions and the shore.</summary>
-    private IEnumerable<string> WriteRoute()
-    {
-        if (recipe.Anchorage is { } anchorage)
-            return [At(anchorage)];
-
-        Vector2 middle = layout.Shore.Aggregate(default(Vector2), (sum, point) => sum + point) / layout.Shore.Length;
-        return layout.Shore.Where((_, index) => index % 3 == 0).Select(point => At(Vector2.Lerp(point, middle, 0.16f)));
-    }
+    /// <summary>Once round the bay, outside of all missions. Flagships are large, so they stay below whatever can be met there.</summary>
+    private IEnumerable<string> WriteRoute() =>
+        (recipe.Anchorage is { } anchorage ? [anchorage] : layout.DrawRound(ROUTE)).Select(point => At(point, BELOW));
 
     /// <summary>
     /// Bands that swing from side to side of the way. Its first half lies above the second, so that crossings look like a knot.

@@ -3,6 +3,7 @@ namespace Tests;
 public sealed class StarMapTests : UITest
 {
     private const MissionDifficulty NORMAL = MissionDifficulty.Normal, HARD = MissionDifficulty.Hard, VETERAN = MissionDifficulty.Veteran;
+    private const float MOVABLE = 8;
     private const int FIRST = 1001, SECOND = 1002, LAST = 8496, SIDE = 1501;
 
     private static PlayerData Me => PlayerData.Current;
@@ -220,6 +221,39 @@ public sealed class StarMapTests : UITest
         NodeBase? goal = way == "mine" ? Map.Nodes.OfType<MineNode>().Single() : way == "raid" ? Map.GetFocusEffectObject(latest.Id) : null;
         if (goal is not null)
             Assert.That(Vector3.Distance(Ship.Position, Map.GetPosInPlane(goal.transform.position)), Is.LessThan(1));
+    }
+
+    [Test]
+    public void NothingOnAMapHidesWhatCanBeTapped([Range(1, 8)] int number)
+    {
+        EpisodeMap.EpisodeToLoad = EpisodeStorage.Instance.OrderedItems[number - 1];
+        Open();
+        var containers = new List<RandomPositionContainer>();
+        SceneObject.FindAll(containers);
+        (Component Owner, Rect Place)[] movable =
+        [
+            .. from container in containers
+               from id in Enumerable.Range(0, container.PositionsCount)
+               select ((Component)container, On(new Bounds(container.GetPositionById(id), Vector3.one * MOVABLE))),
+        ];
+        (Component Owner, Rect Place)[] marked =
+        [
+            .. from node in Map.Nodes
+               where node is not LootNode
+               select ((Component)node, On(node.All<BoxCollider>().MaxBy(static box => box.size.length)!.bounds)),
+        ];
+        Assert.That(
+            from one in marked
+            from other in marked.Concat(movable)
+            where one.Owner != other.Owner && one.Place.Overlaps(other.Place)
+            select $"{one.Owner.name} and {other.Owner.name} at {other.Place}", Is.Empty);
+        Assert.That(movable, Is.Not.Empty);
+
+        SceneObject flagship = SceneObject.Find("Dreadnought")!;
+        Until(() => flagship.InChildren<MeshRenderer>());
+        Assert.That(flagship.InChildren<MeshRenderer>()!.bounds.max.y, Is.LessThan(-2), "it flies below whatever it meets");
+
+        static Rect On(Bounds bounds) => Rect.MinMax(bounds.min.x, bounds.min.z, bounds.max.x, bounds.max.z);
     }
 
     private static void Open()

@@ -41,12 +41,12 @@ public sealed partial class EpisodeMap
         NodeMapShip ship, NodeMapShip target, TaskBase cover, TriggerTask? unparkTrigger, Action onParked, Action? onUnparked)
     {
         ship.ResetDestination();
-        ship.SetTargetAngle(target.Position);
+        ship.SetTargetAngle(Beside());
         cover.Run();
-        ship.SetDestination(target.Position, turnInPlace: true);
-        while (target && ship.HasDestination && Vector3.Distance(ship.Position, target.Position) > PARKED)
+        ship.SetDestination(Beside(), turnInPlace: true);
+        while (target && ship.HasDestination && Vector3.Distance(ship.Position, Beside()) > PARKED)
         {
-            ship.SetDestination(target.Position, turnInPlace: false);
+            ship.SetDestination(Beside(), turnInPlace: false);
             yield return null;
         }
 
@@ -63,5 +63,8 @@ public sealed partial class EpisodeMap
         if (unparkTrigger != null)
             yield return unparkTrigger.Run();
         onUnparked?.Invoke();
+
+        // Flagships lie lower.
+        Vector3 Beside() => target.Position with { y = ship.Position.y };
     }
 }

@@ -67,9 +67,10 @@ public sealed class MapLifeTests : UITest
         Assert.That(Me.Dreadnoughts.GetState(NEXT_FLAGSHIP)!.Player, Is.Not.Null);
     }
 
-    [TestCase(CounterType.Loot, typeof(NewItemWindow))]
-    [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow))]
-    public void ACounterOpensWhatItLeadsToWhenThePlayerHasTime(CounterType type, Type page)
+    [TestCase(CounterType.Loot, typeof(NewItemWindow), 5)]
+    [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow), 5)]
+    [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow), 60, TestName = "a minute later he has something else in mind")]
+    public void ACounterOpensWhatItLeadsToWhenThePlayerHasTime(CounterType type, Type page, float seconds)
     {
         Open(1001);
         MapCommands.Calm();
@@ -78,8 +79,10 @@ public sealed class MapLifeTests : UITest
         Until(() => !Ship.HasDestination);
         Settle();
         Assert.That(UI.GetWindow(page).IsActive(), Is.False, "over the page that he reads");
+        Seconds(seconds);
         Play("key Escape");
-        Until(() => UI.GetWindow(page).IsActive());
+        Seconds(4);
+        Assert.That(UI.GetWindow(page).IsActive(), Is.EqualTo(seconds < 60));
     }
 
     [Test]
@@ -100,6 +103,40 @@ public sealed class MapLifeTests : UITest
 
         rover.Position = Ship.Position + new Vector3(60, 0, 0);
         Until(() => UI.GetWindow<PirateDialogWindow>().IsActive());
+    }
+
+    [Test]
+    public void AHuntTurnsToTheNextPirateAndPassesWhatLiesBesideThem()
+    {
+        Open(1002);
+        PirateShip[] pirates = [.. new[] { 1201, 1202 }.Select(Wait)];
+        foreach (PirateShip pirate in pirates)
+        {
+            pirate.Get<PirateAiBehaviour>()!.enabled = false;
+            pirate.Get<WanderingAiBehaviour>()!.enabled = false;
+        }
+
+        // The portal was tapped just before, and the encounter's gate lies there as well.
+        PortalNode portal = EpisodeMap.Instance!.Nodes.OfType<PortalNode>().First(static portal => !portal.MoveForward);
+        Vector3 place = EpisodeMap.Instance.GetPosInPlane(portal.transform.position);
+        Ship.Position = place + new Vector3(60, 0, 0);
+        Seconds(3);
+        Play("click portal:back");
+        pirates[0].Position = place;
+        pirates[1].Position = place + new Vector3(0, 0, 10);
+        ((NodeMapTrigger)MapCommands.Find("encounter")!).transform.position = pirates[1].Position;
+        CounterData counter = Counters.GetCountersData().Find(counter => counter.CounterType == CounterType.Pirate);
+        SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(counter.EpisodeSceneName, counter.SpriteName);
+        Frames(5);
+        pirates[0].Destroy();
+        Until(() => UI.GetWindow<PirateDialogWindow>().IsActive());
+        Assert.That((UI.GetWindow<PirateDialogWindow>().PirateId, GameStateTransitionTask.Started), Is.EqualTo((1202, 0)));
+
+        static PirateShip Wait(int id)
+        {
+            Until(() => SceneObject.Find($"Pirate_{id}")?.Get<PirateShip>()?.View != null);
+            return SceneObject.Find($"Pirate_{id}")!.Get<PirateShip>()!;
+        }
     }
 
     [Test]

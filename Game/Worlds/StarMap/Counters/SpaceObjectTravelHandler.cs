@@ -3,6 +3,9 @@ namespace Game.Worlds;
 /// <summary>Finds things on the star maps, and brings the player to them.</summary>
 public static class SpaceObjectTravelHandler
 {
+    /// <summary>So many seconds the ship waits for the player to close a page.</summary>
+    private const float PATIENCE = 15;
+
     private static SpaceObjectsCountersManager? Counters => SpaceObjectsCountersManager.Current;
 
     /// <summary>The first open episode whose map has one of these things left.</summary>
@@ -53,29 +56,29 @@ public static class SpaceObjectTravelHandler
         EpisodeMap.TeleportToPortal(target, forwardPortal: false, () => Fly(iconName));
     }
 
+    /// <summary>When the nearest leaves or somebody else catches it, the ship turns to the next. It stops when none is left here.</summary>
     private static void Fly(string iconName)
     {
         if (EpisodeMap.Instance?.Ship.Alive() is not { } ship)
             return;
 
-        Transform? nearest = Counters?.GetTransforms([iconName]).Where(static found => found)
-            .MinBy(found => Vector3.Distance(found.position, ship.Position));
-        if (nearest != null)
-            Follow(ship, nearest);
-    }
-
-    private static void Follow(NodeMapShip ship, Transform target)
-    {
         ship.ResetDestination();
-        ship.OnReached = Meet;
-        ship.SetDestination(target, ship.Position.y, turnInPlace: true, room: target.InParents<NodeMapShip>() ? EpisodeMap.PARKED : 0);
+        if (Counters?.GetTransforms([iconName]).Where(static found => found.Alive()?.live == true)
+            .MinBy(found => Vector3.Distance(found.position, ship.Position)) is not { } nearest)
+        {
+            return;
+        }
+
+        ship.OnReached = found => Meet(found, iconName);
+        ship.OnLost = () => Fly(iconName);
+        ship.SetDestination(nearest, ship.Position.y, turnInPlace: true, room: nearest.InParents<NodeMapShip>() ? EpisodeMap.PARKED : 0);
         ship.SetBoostsActive(true);
     }
 
-    private static void Meet(Transform found)
+    private static void Meet(Transform found, string iconName)
     {
         if (IsPlayerBusy())
-            DelegateTask.Run(FlyOn(found));
+            DelegateTask.Run(FlyOn(EpisodeMap.Instance!.Ship!, iconName));
         else if (found.InParents<LootNode>() is { } loot)
             loot.EmulateClick();
         else
@@ -86,11 +89,16 @@ public static class SpaceObjectTravelHandler
     private static bool IsPlayerBusy() =>
         WindowStack.Instance?.Peek?.Window is not CampaignPanel || ModalWindowManager.Instance.HasAdmitted(static _ => true);
 
-    /// <summary>When the player has time again, what he wanted may be gone or far away.</summary>
-    private static IEnumerator FlyOn(Transform found)
+    /// <summary>Whoever only looks something up flies on after it. After a while, or elsewhere, he has something else in mind.</summary>
+    private static IEnumerator FlyOn(NodeMapShip ship, string iconName)
     {
-        yield return Wait.While(() => found && IsPlayerBusy());
-        if (found && EpisodeMap.Instance?.Ship.Alive() is { HasDestination: false } ship)
-            Follow(ship, found);
+        Vector3 place = ship.Position;
+        double until = Time.real + PATIENCE;
+        yield return Wait.While(() => Time.real < until && IsPlayerBusy());
+        if (Time.real < until && ship is { exists: true, HasDestination: false }
+            && Vector3.Distance(ship.Position, place) < EpisodeMap.PARKED)
+        {
+            Fly(iconName);
+        }
     }
 }

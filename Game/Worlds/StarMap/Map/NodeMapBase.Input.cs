@@ -64,7 +64,9 @@ public abstract partial class NodeMapBase
         return true;
     }
 
-    public NodeBase? GetNodeUnderTouch() => FindUnderTouch(static node => node.IsClickable);
+    public NodeBase? GetNodeUnderTouch() => FindUnderTouch(static node => node.IsClickable) as NodeBase;
+
+    public bool IsUnderTouch(NodeMapShip ship) => FindUnderTouch(static node => node.IsClickable) == ship;
 
     public bool MouseOverUI() => UICore.IsOverUI() || UICore.Instance.Alive()?.WindowIsActive<VIPStore>() == true;
 
@@ -130,6 +132,8 @@ public abstract partial class NodeMapBase
     /// <summary>False for a tap beside the map, which leaves the press as it is.</summary>
     private bool Send(NodeMapShip ship)
     {
+        m_clickEmulated = false;
+        ForgetClickedNode();
         if (GetNodeUnderTouch() is { } node)
         {
             Vector3 goal = GetPosInPlane(node.CachedTransform.position);
@@ -151,7 +155,7 @@ public abstract partial class NodeMapBase
         else if (GetTouchWorldPosition(out Vector3? point))
         {
             ship.SetDestination(point!.Value, turnInPlace: true);
-            FindUnderTouch(static node => node.Refusal != null)?.Refuse();
+            (FindUnderTouch(static node => node.Refusal != null) as NodeBase)?.Refuse();
         }
         else
         {
@@ -161,7 +165,8 @@ public abstract partial class NodeMapBase
         return true;
     }
 
-    private NodeBase? FindUnderTouch(Predicate<NodeBase> match)
+    /// <summary>What a tap is meant for: of such nodes, and of ships that can be clicked, the one that lies above the others.</summary>
+    private Component? FindUnderTouch(Predicate<NodeBase> match)
     {
         if (Camera.Alive() is not { } camera)
             return null;
@@ -172,6 +177,8 @@ public abstract partial class NodeMapBase
         {
             if (hit.collider.Get<NodeBase>() is { } node && match(node))
                 return node;
+            if (hit.collider.InParents<NodeMapShip>() is { OnClick: not null } ship)
+                return ship;
         }
 
         return null;

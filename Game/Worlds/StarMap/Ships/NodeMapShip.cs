@@ -42,8 +42,14 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
 
     public Action? OnArrive { get; set; }
 
-    /// <summary>Told after <see cref="OnArrive"/> when the ship has come up to the object that it was sent after.</summary>
+    /// <summary>
+    /// Told instead of <see cref="OnArrive"/> when the ship has come up to the object that it was sent after: it was not bound for what
+    /// lies beside that.
+    /// </summary>
     public Action<Transform>? OnReached { get; set; }
+
+    /// <summary>The object that the ship was sent after has gone. Unless it is sent elsewhere now, it flies to where that was.</summary>
+    public Action? OnLost { get; set; }
 
     /// <summary>The ship's model was clicked.</summary>
     public Action? OnClick { get; set; }
@@ -142,7 +148,18 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
 
     private void FollowTarget(bool turnInPlace)
     {
-        if (m_target.Alive()?.position is { } place && !(m_destination is { } goal && goal.x == place.x && goal.z == place.z))
+        if (m_target is not { } target)
+            return;
+
+        if (!target.live)
+        {
+            m_target = null;
+            OnLost?.Invoke();
+            return;
+        }
+
+        Vector3 place = target.position;
+        if (!(m_destination is { } goal && goal.x == place.x && goal.z == place.z))
             SetDestination(place with { y = m_targetPosYOvverride }, turnInPlace, resetTarget: false);
     }
 
@@ -178,9 +195,10 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         m_target = null;
         m_destination = null;
         SetBoostsActive(false);
-        OnArrive?.Invoke();
-        if (reached.Alive() is { } target)
-            OnReached?.Invoke(target);
+        if (reached.Alive() is { } target && OnReached is { } meet)
+            meet(target);
+        else
+            OnArrive?.Invoke();
     }
 
     /// <summary>

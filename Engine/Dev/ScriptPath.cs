@@ -30,11 +30,12 @@ internal static partial class ScriptPath
     public static string Describe(SceneObject? obj) =>
         obj is null ? "nothing" : obj.transform.parent is { } parent ? $"{Describe(parent.obj)}/{obj.name}" : obj.name;
 
-    private static Label? FindLabel(string text)
+    private static Label? FindLabel(string text, SceneObject? within = null)
     {
         using var all = new Borrowed<Label>();
         SceneObject.FindAll(all.list);
-        return all.list.Find(label => TextEngine.Strip(label.text) == text);
+        return all.list.Find(label =>
+            TextEngine.Strip(label.text) == text && (within is null || label.transform.IsChildOf(within.transform)));
     }
 
     private static EngineObject? FindStart(string name)
@@ -48,8 +49,14 @@ internal static partial class ScriptPath
     private static object? Follow(object from, string step)
     {
         if (!int.TryParse(step, out int index))
-            return (Fields.FindAny(from.GetType(), step) ?? throw new ScriptException($"{from.GetType().Name} has no member \"{step}\""))
-                .Get(from);
+        {
+            if (Fields.FindAny(from.GetType(), step) is { } member)
+                return member.Get(from);
+            return from is IEnumerable rows
+                ? rows.Cast<object>().FirstOrDefault(row => ObjectOf(row as EngineObject) is { } obj && FindLabel(step, obj) is not null)
+                : throw new ScriptException($"{from.GetType().Name} has no member \"{step}\"");
+        }
+
         if (from is IEnumerable items)
             return items.Cast<object>().ElementAtOrDefault(index);
 

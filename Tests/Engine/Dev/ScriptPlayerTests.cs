@@ -11,12 +11,15 @@ public sealed class ScriptPlayerTests : EngineTest
 
     [TestCase("\nrun no-such-thing", "script(2): error: run no-such-thing: There is no command")]
     [TestCase("gone ProbeShelf.m_things[1] 0.01", "it is still there")]
+    [TestCase("gone ProbeShelf.m_things[Ferrystone] 0.01", "it is still there")]
+    [TestCase("wait ProbeShelf.m_things[Millrace] 0.01", "it did not appear")]
     [TestCase("wait shelf/a/missing 0.01", "it did not appear")]
     [TestCase("wait ProbeShelf.m_thing", "ProbeShelf has no member \"m_thing\"")]
     public void AFailedLineSaysWhereAndWhatItFound(string script, string message)
     {
         ProbeShelf shelf = new SceneObject("shelf").Add<ProbeShelf>();
         shelf.m_things = [new SceneObject("a", shelf.transform), new SceneObject("b", shelf.transform)];
+        shelf.m_things[1].Add<Label>().text = "Ferrystone";
         Assert.That(() => Dev.Play(script), Throws.TypeOf<ScriptException>().With.Message.Contains(message));
     }
 

@@ -26,6 +26,9 @@ public sealed class Touch
     public ClickMode click { get; set; }
     public bool isPressed { get; internal set; }
 
+    /// <summary>When the player last moved, pressed or turned it, by the real time.</summary>
+    public double usedAt { get; internal set; } = double.NegativeInfinity;
+
     /// <summary>Whether the press has moved past the drag threshold.</summary>
     public bool dragging { get; internal set; }
 

@@ -34,6 +34,8 @@ internal static class UiEvents
         touch.delta = pointer - touch.position;
         touch.position = pointer;
         touch.current = Overlay.hasPointer ? null : UiCamera.Frontmost(pointer);
+        if (touch.delta != Vector2.zero || Input.Held(Key.Mouse0) || Input.Down(Key.Mouse0) || Input.wheel != 0)
+            touch.usedAt = Time.real;
 
         if (touch.isPressed && touch.delta != Vector2.zero)
             Drag();

@@ -46,10 +46,10 @@ public sealed partial class InboxManager
                 Me.AddToMail(mail);
                 break;
             case FriendUpdateEvent:
-                FriendListObserverTask.ForceUpdate();
+                FriendListObserverTask.HearOfChange();
                 break;
             case ClanUpdateEvent:
-                ClanDescriptionObserverTask.ForceUpdate();
+                ClanDescriptionObserverTask.HearOfChange();
                 break;
             case SocialUpdateEvent:
                 SocialDataObserverTask.ForceUpdate();

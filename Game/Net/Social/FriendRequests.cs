@@ -1,7 +1,9 @@
 namespace Game.Net;
 
-public sealed class GetFriendListRequest : SimpleRequestTask
+public sealed class GetFriendListRequest(UpdateCause updateCause) : SimpleRequestTask
 {
+    public UpdateCause UpdateCause => updateCause;
+
     /// <summary>Null until the answer has come, and when it was none.</summary>
     public ClientFriendList? Data { get; private set; }
 

@@ -125,6 +125,42 @@ public sealed class ListTests : UITest
         Assert.That((m_list.dataList.count, m_list.dataList.last!.Value.ServerData), Is.EqualTo((80, 79)));
     }
 
+    [Test]
+    public void ARecordThatComesMovesNoRowUnderAPointerAtWork()
+    {
+        Open(30);
+        Dev.Play("press list");
+        m_list.Renew(() => Numbers(-1, 30));
+        Settle();
+        Assert.That(InView, Is.EqualTo(Enumerable.Range(0, 5)), "while a row is held");
+
+        Dev.Play("release");
+        Frames(5);
+        Assert.That(InView, Is.EqualTo(Enumerable.Range(0, 5)), "while the next tap may follow");
+        Settle();
+        Assert.That(InView, Is.EqualTo(Enumerable.Range(-1, 5)));
+    }
+
+    [Test]
+    public void WhatIsInViewStaysThereWhenOthersComeAndGo()
+    {
+        Open(30);
+        Play("wheel list -10");
+        int[] before = InView;
+        NumberRow held = m_list.activeNodes.First(row => row.Number == before[1]);
+
+        m_list.Renew(() => [.. Numbers(-3, 5), .. Numbers(before[0], 30 - before[0])]);
+        Assert.That(InView, Is.EqualTo(before));
+        Assert.That(held.Number, Is.EqualTo(before[1]));
+        m_list.Renew(() => Numbers(0, 2));
+        Assert.That(InView, Is.EqualTo(new[] { 0, 1 }));
+        m_list.Renew(() => []);
+        Assert.That(InView, Is.Empty);
+    }
+
+    private static IEnumerable<Entry> Numbers(int first, int count) =>
+        Enumerable.Range(first, count).Select(number => new Entry { ServerData = number });
+
     private void Open(int records, string attributes = "")
     {
         Show($"""
@@ -133,7 +169,7 @@ public sealed class ListTests : UITest
             </list>
             """);
         m_list = The<NumberList>("list");
-        m_list.AddData(Enumerable.Range(0, records).Select(number => new Entry { ServerData = number }));
+        m_list.AddData(Numbers(0, records));
         m_list.UpdateList();
         Frames(2);
     }
@@ -161,7 +197,10 @@ public sealed class ListTests : UITest
 
     private string Asked() => string.Join(' ', m_asked.Select(page => $"{page.Skip}+{page.Count}"));
 
-    private sealed class Entry : StreamedScrollableListItemData<int>;
+    private sealed class Entry : StreamedScrollableListItemData<int>
+    {
+        public override object Key => ServerData;
+    }
 
     private sealed class NumberList : StreamedScrollableList<Entry, int, NumberRow>;
 

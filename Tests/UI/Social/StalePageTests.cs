@@ -45,6 +45,58 @@ public sealed class StalePageTests : GameTest
         UntilRead(() => AreListed(Own, Other));
     }
 
+    /// <summary>Somebody asks to join, and would stand above all others, while the player's finger is on a button.</summary>
+    [Test]
+    public void AGiftGoesToTheMemberWhoseButtonWasPressed()
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Closed, [Own, Mate, Other]);
+        Open<ClanWindow>();
+        Until(() => AreListed(Own, Mate, Other));
+        int receiver = Listed()[1];
+
+        Dev.Play("press ClanWindow.m_clanLobby.currentActiveNodes[1].m_sendGiftButton");
+        Clans.Ask(Applicant, clan.Id);
+        GameCore.Instance!.Session!.InboxManager.ForceSync();
+        Until(() => ClanDescriptionObserverTask.Data?.Requests.Count == 1);
+        Settle();
+        Play("release");
+        Assert.That(State.Get<ClanGifts>().SentBy(Own), Is.EqualTo(new[] { receiver }));
+        Until(() => Listed()[0] == Applicant);
+    }
+
+    [Test]
+    public void AFriendGetsHisGiftWhileAnotherComes()
+    {
+        Friends friends = State.Get<Friends>();
+        friends.Join(Own, Other);
+        Open<FriendWindow>();
+        Until(() => UI.GetWindow<FriendWindow>()!.InChildren<FriendList>() is { HasData: true });
+
+        Dev.Play("press FriendWindow.m_friendList.currentActiveNodes[0].m_giftButton");
+        friends.Join(Own, Mate);
+        State.Inbox.Append(InboxStream.Of(Own), new FriendUpdateEvent());
+        GameCore.Instance!.Session!.InboxManager.ForceSync();
+        Until(() => FriendListObserverTask.Data?.Friends.Count == 2);
+        Settle();
+        Play("release");
+        Until(() => FriendListObserverTask.Data!.GiftsSent.SequenceEqual([Other]));
+    }
+
+    [Test]
+    public void TheMailOpensThatWasPressedWhileAnotherCame()
+    {
+        Me.Mail.Clear();
+        Me.AddToMail(LetterOf(Other));
+        Open<MailWindow>();
+        Dev.Play("press MailWindow.m_mailList.currentActiveNodes[0].m_widget");
+        Me.AddToMail(LetterOf(Mate));
+        Settle();
+        Play("release");
+        Assert.That(UI.GetWindow<MailWindow>()!.InChildren<MailWidgetFull>()?.Mail, Is.SameAs(Me.Mail[0]));
+
+        GiftMessage LetterOf(int sender) => new(State.Population.Find(sender)!.Card, new ItemPack(CurrencyStorage.Const.StaminaId, 1));
+    }
+
     [Test]
     public void AClanThatSomebodyHasJoinedIsNotRemoved()
     {

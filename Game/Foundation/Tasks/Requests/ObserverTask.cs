@@ -8,7 +8,7 @@ public enum UpdateCause
     /// <summary>Somebody has called <see cref="ObserverTask{TSelf, T}.ForceUpdate"/>.</summary>
     Forced = 1,
 
-    /// <summary>A window shows what may change at any time. No spinner is due.</summary>
+    /// <summary>A window shows what may change at any time, or others have changed it. No spinner is due.</summary>
     Refresh = 2,
 }
 
@@ -22,7 +22,10 @@ public enum UpdateCause
 public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf : ObserverTask<TSelf, T>, new() where T : RequestTask
 {
     private static TSelf? s_task;
-    private static bool s_isForced, s_isRefreshing;
+    private static bool s_isRefreshing;
+
+    /// <summary>Why a request is to go out at once.</summary>
+    private static UpdateCause? s_urgent;
 
     private UpdateCause m_cause;
     private bool m_cameExpired, m_leftNews;
@@ -47,7 +50,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     private protected static Action? ForgetAnswer { get; set; }
 
     /// <summary>Somebody has forced a request that is still to begin.</summary>
-    protected static bool IsUpdateDue => !ServerPolls.AreHeld && s_isForced && s_task is { HasFinished: false };
+    protected static bool IsUpdateDue => !ServerPolls.AreHeld && s_urgent is not null && s_task is { HasFinished: false };
 
     /// <summary>The server's time at which the kept answer expires.</summary>
     protected virtual int ExpiryTime => int.MaxValue;
@@ -82,7 +85,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     {
         s_task?.Stop();
         s_task = null;
-        s_isForced = false;
+        s_urgent = null;
         LastRequest = null;
         ForgetAnswer?.Invoke();
     }
@@ -92,10 +95,15 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     /// </summary>
     public static void ForceUpdate()
     {
-        s_isForced = true;
+        s_urgent = UpdateCause.Forced;
         if (s_task is { CanBeAbandoned: true })
             LastRequest?.Stop();
     }
+
+    /// <summary>
+    /// The same for what others have changed, or the clock: the player may be in the middle of a tap, so nothing covers his page.
+    /// </summary>
+    public static void HearOfChange() => s_urgent ??= UpdateCause.Refresh;
 
     /// <summary>Asks every so often from now on, for a window that shows what may change at any time.</summary>
     public static void SetRefreshActive(bool isActive) => s_isRefreshing = isActive;
@@ -112,7 +120,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected sealed override T CreateRequest()
     {
-        s_isForced = false;
+        s_urgent = null;
         Announce(CreateRequest(m_cause));
         return LastRequest!;
     }
@@ -125,7 +133,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected override TaskBase? OnFinished(T request)
     {
-        if (s_isForced && request.State == TaskState.Stopped)
+        if (s_urgent is not null && request.State == TaskState.Stopped)
         {
             Listeners.Tell(OnRequestComplete, request);
             return null;
@@ -143,8 +151,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected override bool IsNextDue(T request, double seconds)
     {
-        if (s_isForced)
-            m_cause = UpdateCause.Forced;
+        if (s_urgent is { } cause)
+            m_cause = cause;
         else if (!IsGood(request))
             return seconds >= FailureDelay;
         else if (seconds >= FailureDelay ? HasNews || HasExpired : (HasNews && !m_leftNews) || (HasExpired && !m_cameExpired))

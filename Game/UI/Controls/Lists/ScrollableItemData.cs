@@ -3,6 +3,9 @@ namespace Game.UI;
 /// <summary>One record of a <see cref="ScrollableList{DType, NType}"/>.</summary>
 public class ScrollableItemData
 {
+    /// <summary>The same for two records of one thing, so that its row stays when the list is read anew.</summary>
+    public virtual object Key => this;
+
     /// <summary>It has been taken out of its list.</summary>
     public bool removed { get; internal set; }
 

@@ -25,6 +25,28 @@ public partial class ScrollableList<DType, NType>
 
         public void addBefore(LinkedListNode<DType> entry, DType item) => m_data.AddBefore(entry, Numbered(item, entry.Value.index));
 
+        /// <summary>Holds other records from now on. One with a known key takes the entry of the old one, and so its row.</summary>
+        public void renew(IEnumerable<DType> items)
+        {
+            var known = new Dictionary<object, LinkedListNode<DType>>();
+            for (LinkedListNode<DType>? entry = first; entry is not null; entry = entry.Next)
+            {
+                entry.Value.removed = true;
+                known.TryAdd(entry.Value.Key, entry);
+            }
+
+            m_data.Clear();
+            foreach (DType item in items)
+            {
+                if (!known.Remove(item.Key, out LinkedListNode<DType>? entry))
+                    entry = new LinkedListNode<DType>(item);
+                entry.Value = Numbered(item, last?.Value.index + 1);
+                m_data.AddLast(entry);
+            }
+        }
+
+        public bool hasOrderOf(IEnumerable<DType> items) => m_data.Select(item => item.Key).SequenceEqual(items.Select(item => item.Key));
+
         public void removeFirst() => remove(first);
 
         public void removeLast() => remove(last);

@@ -3,6 +3,7 @@ namespace Game.UI;
 /// <summary>
 /// A vertical list of any length that keeps only the rows in and near the view, and moves them from one end to the other.
 /// To show records: <see cref="ClearData"/>, <see cref="AddData(IEnumerable{DType})"/>, <see cref="UpdateList"/>.
+/// When they change while the player looks on: <see cref="Renew"/>.
 /// </summary>
 public partial class ScrollableList<DType, NType> : Form where DType : ScrollableItemData where NType : ScrollableListNode<DType>
 {
@@ -44,7 +45,11 @@ public partial class ScrollableList<DType, NType> : Form where DType : Scrollabl
             dataList.addLast(item);
     }
 
-    public void ClearData() => dataList.clear();
+    public void ClearData()
+    {
+        m_awaited = null;
+        dataList.clear();
+    }
 
     /// <summary>Brings the rows in line with the records and the view. A hidden list does that when it is shown.</summary>
     /// <param name="defaultDragAmount">Not read: a list that was empty starts at its first record.</param>
@@ -92,10 +97,16 @@ public partial class ScrollableList<DType, NType> : Form where DType : Scrollabl
 
     protected override void OnEnabled() => UpdateList();
 
-    protected override void OnDisabled() => ReturnAllNodes();
+    protected override void OnDisabled()
+    {
+        m_awaited = null;
+        ReturnAllNodes();
+    }
 
     protected override void OnLateUpdate()
     {
+        if (m_awaited is { } read && !IsInUse)
+            Renew(read);
         if (!m_resized)
             return;
 

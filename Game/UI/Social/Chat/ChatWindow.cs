@@ -40,6 +40,9 @@ public sealed partial class ChatWindow : Window
 
     /// <summary>When the view may follow the newest line again, by the real time.</summary>
     private double m_autoScrollTs;
+
+    /// <summary>A line has come, and the view is still to move to it.</summary>
+    private bool m_isBehind;
     private double? m_lastSentMessageTime;
 
     public ChatWindow()
@@ -190,6 +193,14 @@ public sealed partial class ChatWindow : Window
 
     protected override void OnWindowUpdate()
     {
+        // Whoever is about to tap a name would meet another one.
+        if (m_isBehind && !m_list.IsInUse)
+        {
+            m_isBehind = false;
+            if (Time.real >= m_autoScrollTs)
+                ShowNewest(GLIDE_SECONDS);
+        }
+
         if (m_isSample)
             return;
 
@@ -303,8 +314,7 @@ public sealed partial class ChatWindow : Window
             m_list.dataList.removeFirst();
         m_list.AddData(new ChatLine(message));
         m_list.UpdateList();
-        if (Time.real >= m_autoScrollTs)
-            ShowNewest(GLIDE_SECONDS);
+        m_isBehind = true;
     }
 
     private void ShowNewest(float seconds) => m_list.scrollView.SetDragAmount(0, 1, seconds: seconds);

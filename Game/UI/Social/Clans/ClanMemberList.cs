@@ -4,6 +4,8 @@ namespace Game.UI;
 public sealed class ClanMemberListItem : StreamedScrollableListItemData<ClanMemberLeaderboardInfo>
 {
     public bool IsClanRequest { get; set; }
+
+    public override object Key => ServerData?.ClientId ?? base.Key;
 }
 
 /// <summary>
@@ -40,24 +42,27 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         if (ClanDescriptionObserverTask.Data is not { } clan)
             return;
 
-        m_name.text = clan.FormattedName;
-        ShowCount(clan);
+        ShowClan(clan);
         serverRequest ??= Request;
         bool wasEmpty = !HasData;
         RequestFirstRecordsFromServer();
-        if (!wasEmpty || m_skipRequests || clan.Role == ClanMemberRole.Member)
+        if (!wasEmpty)
             return;
 
-        foreach (PlayerInfo applicant in clan.Requests.Select(request => request.Player).OfType<PlayerInfo>())
-        {
-            dataList.addFirst(new ClanMemberListItem
-            {
-                IsClanRequest = true, ServerData = new ClanMemberLeaderboardInfo(applicant, ClanMemberRole.Member, rank: 0, scores: 0),
-            });
-        }
-
+        foreach (ClanMemberListItem applicant in GetApplicants().Reverse())
+            dataList.addFirst(applicant);
         UpdateList(checkRemoved: true);
         scrollView.SetVertical(0);
+    }
+
+    /// <summary>Others have changed something in the clan. Whoever is still listed keeps his row.</summary>
+    public void Refresh()
+    {
+        if (ClanDescriptionObserverTask.Data is not { } clan)
+            return;
+
+        ShowClan(clan);
+        AskAgain();
     }
 
     public void Clear()
@@ -90,7 +95,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         {
             entry.Value.IsClanRequest = false;
             Recount();
-            serverRequest?.Invoke(0, dataList.count, (members, _) => Replace(members));
+            AskAgain();
         }
         else
         {
@@ -154,6 +159,12 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         PlayerSession.ReportToChannel(page + "_player", daily);
     }
 
+    private void ShowClan(PlayerClanDescription clan)
+    {
+        m_name.text = clan.FormattedName;
+        ShowCount(clan);
+    }
+
     private void ShowCount(PlayerClanDescription clan) =>
         m_memberCount.text = TextStorage.GetText("ClanWindow_Members", clan.MemberCount, clan.Size);
 
@@ -176,24 +187,32 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         RedrawRows();
     }
 
-    /// <summary>Whoever has just been admitted so gets his place among the members, and his power.</summary>
-    private void Replace(List<ClanMemberLeaderboardInfo>? members)
+    /// <summary>Those whom the player may admit, the last one first.</summary>
+    private IEnumerable<ClanMemberListItem> GetApplicants()
     {
-        if (members is null || !obj.active)
-            return;
+        if (m_skipRequests || ClanDescriptionObserverTask.Data is not { Role: not ClanMemberRole.Member } clan)
+            return [];
 
-        List<ClanMemberListItem> applicants = [];
-        for (LinkedListNode<ClanMemberListItem>? entry = dataList.first; entry != null; entry = entry.Next)
+        return clan.Requests.Select(request => request.Player).OfType<PlayerInfo>().Reverse().Select(player => new ClanMemberListItem
         {
-            if (entry.Value.IsClanRequest && !members.Exists(member => member.ClientId == entry.Value.ServerData?.ClientId))
-                applicants.Add(entry.Value);
-        }
+            IsClanRequest = true, ServerData = new ClanMemberLeaderboardInfo(player, ClanMemberRole.Member, rank: 0, scores: 0),
+        });
+    }
 
-        Sort(members);
-        dataList.clear();
-        foreach (ClanMemberListItem row in applicants.Concat(members.Select(member => new ClanMemberListItem { ServerData = member })))
-            dataList.addLast(row);
-        UpdateList(checkRemoved: true);
+    /// <summary>Whoever has just been admitted so gets his place among the members, and his power.</summary>
+    private void AskAgain()
+    {
+        Func<bool> isAwaited = Ask();
+        serverRequest?.Invoke(0, dataList.count, (members, _) =>
+        {
+            if (members is null || !obj.active || !isAwaited())
+                return;
+
+            ClearContexts();
+            Sort(members);
+            Renew(() => GetApplicants().Where(row => !members.Exists(member => member.ClientId == row.ServerData!.ClientId))
+                .Concat(members.Select(member => new ClanMemberListItem { ServerData = member })));
+        });
     }
 
     private void RedrawRows()

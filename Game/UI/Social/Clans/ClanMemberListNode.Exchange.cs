@@ -57,7 +57,7 @@ public sealed partial class ClanMemberListNode
             yield return second;
         }
 
-        ClanDescriptionObserverTask.ForceUpdate();
+        ClanDescriptionObserverTask.HearOfChange();
     }
 
     private void StopCountdown()

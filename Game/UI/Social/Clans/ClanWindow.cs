@@ -19,6 +19,8 @@ public class ClanWindow : Window
 
     public void JoinClan(int clanId, ClanType clanType) => ModalWindowManager.Instance.AddModalTask(new JoinClanTask(clanId, clanType));
 
+    private bool IsFilled => m_clanList is { obj.activeSelf: true } || m_clanLobby is { obj.activeSelf: true };
+
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
@@ -105,17 +107,35 @@ public class ClanWindow : Window
 
         // Every news of the clan brings a question. Hiding the chat for it would take the line that the player is writing.
         ShowChat(m_isMember);
-        m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable());
+        ShowWarBadge();
     }
+
+    private void ShowWarBadge() =>
+        m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable());
 
     private void OnRequestStart(GetClanDescriptionRequest request)
     {
-        UpdateContent();
-        StartRoutine(PollCover.Behind(this, request, () =>
+        // What others have done leaves the lists to the player, who may be about to press a row.
+        bool isCovered = request.UpdateCause != UpdateCause.Refresh || !IsFilled;
+        if (isCovered)
+            UpdateContent();
+        StartRoutine(PollCover.Behind(this, request, () => ShowAnswer(isCovered), isCovered ? null : request.UpdateCause));
+    }
+
+    private void ShowAnswer(bool wasCovered)
+    {
+        ClanDescription = ClanDescriptionObserverTask.Data;
+        bool isSamePage = ClanDescription is { } clan && m_isMember == (clan.ClanId != SharedConsts.INVALID_CLAN_ID);
+        if (wasCovered || !IsFilled || !isSamePage)
         {
             ClearLists();
             UpdateContent();
-        }));
+            return;
+        }
+
+        if (m_isMember)
+            m_clanLobby?.Refresh();
+        ShowWarBadge();
     }
 
     private void ClearLists()

@@ -1,19 +1,17 @@
 namespace Game.UI;
 
-public sealed class FriendListItem(FriendInfo friend) : ScrollableItemData<FriendInfo>(friend);
+public sealed class FriendListItem(FriendInfo friend) : ScrollableItemData<FriendInfo>(friend)
+{
+    public override object Key => Data.ClientId;
+}
 
 /// <summary>The rows of the friends window.</summary>
 public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
 {
     public void UpdateContent()
     {
-        if (FriendListObserverTask.Data is not { } data)
-            return;
-
         FriendListObserverTask.UpdateGiftTs();
-        ClearData();
-        AddData(data.Friends.Select(friend => new FriendListItem(friend)));
-        UpdateList();
+        Renew(static () => FriendListObserverTask.Data?.Friends.Select(friend => new FriendListItem(friend)) ?? []);
     }
 
     public void RemoveFriend(int clientId) => DelegateTask.Run(RemoveRoutine(clientId));

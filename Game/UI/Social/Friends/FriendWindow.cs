@@ -78,7 +78,12 @@ public sealed class FriendWindow : Window, IShowBackground
     [Sample]
     private static void Alone(FriendWindow window) => window.m_sampleFriends = new ClientFriendList { GiftResetTs = int.MaxValue };
 
-    private void OnFriendListRequestStart(GetFriendListRequest request) => new SpinnerTask(request).Run();
+    /// <summary>What others have done covers nothing: the player may be about to press a row.</summary>
+    private void OnFriendListRequestStart(GetFriendListRequest request)
+    {
+        if (request.UpdateCause != UpdateCause.Refresh)
+            new SpinnerTask(request).Run();
+    }
 
     private void OnRequestFinished(GetFriendListRequest request) => UpdateContent();
 }

@@ -1,6 +1,10 @@
 namespace Game.UI;
 
-public sealed class MailListItem(MailDataBase mail) : ScrollableItemData<MailDataBase>(mail);
+public sealed class MailListItem(MailDataBase mail) : ScrollableItemData<MailDataBase>(mail)
+{
+    /// <summary>A conversation keeps its row when the next letter comes.</summary>
+    public override object Key => Data is PlayerMessage letter ? MailHelper.GetOtherParty(letter) : Data;
+}
 
 /// <summary>The rows of the mail window.</summary>
 public sealed class MailList : ScrollableList<MailListItem, MailListNode>

@@ -1,6 +1,9 @@
 namespace Game.UI;
 
-public sealed class MailThreadItem(PlayerMessage letter) : ScrollableItemData<PlayerMessage>(letter);
+public sealed class MailThreadItem(PlayerMessage letter) : ScrollableItemData<PlayerMessage>(letter)
+{
+    public override object Key => Data;
+}
 
 /// <summary>The letters of a conversation.</summary>
 public sealed class MailThreadList : ScrollableList<MailThreadItem, MailThreadListNode>;

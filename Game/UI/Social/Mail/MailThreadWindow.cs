@@ -47,6 +47,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
     {
         m_input.value = "";
         Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(ClientId), m_avatarFrame, UIHelper.TryGetPlayerFrame(ClientId));
+        m_list.ClearData();
         UpdateList();
         m_name.text = Name ?? UIHelper.GetSignature(m_thread.Find(letter => letter.SenderId == ClientId)?.SenderName, ClientId);
         UpdatePanels();
@@ -78,9 +79,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
     {
         m_thread = MailHelper.GetThread(ClientId);
         m_thread.ForEach(letter => letter.IsRead = true);
-        m_list.ClearData();
-        m_list.AddData(m_thread.Select(letter => new MailThreadItem(letter)));
-        m_list.UpdateList();
+        m_list.Renew(() => m_thread.Select(letter => new MailThreadItem(letter)));
         m_removeButton.obj.SetActive(m_thread.Count > 0);
         m_emptyNote.SetActive(m_thread.Count == 0);
     }

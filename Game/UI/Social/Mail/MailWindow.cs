@@ -146,9 +146,7 @@ public sealed class MailWindow : Window
             m_mailList.obj.SetActive(true);
         }
 
-        m_mailList.ClearData();
-        m_mailList.AddData(mails.Select(mail => new MailListItem(mail)));
-        m_mailList.UpdateList();
+        m_mailList.Renew(static () => GetListedMail().Select(mail => new MailListItem(mail)));
         m_openMail.SetList(mails);
     }
 

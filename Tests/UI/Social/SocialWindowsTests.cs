@@ -313,7 +313,11 @@ public sealed class SocialWindowsTests : GameTest
         Press<ChangeNameWindow>("m_buyButton");
         Until(() => In<ChangeNameWindow, UILabel>("m_warning").text != TextStorage.GetText("ChangeNameWindow_Wait"));
         if (answer is not null)
+        {
+            Until(UI.WindowIsActive<DialogWindow>);
             Press<DialogWindow>(answer);
+        }
+
         WindowStack.Create().Pop(1);
         Settle();
     }

@@ -3,9 +3,6 @@ namespace Game.Modes;
 // What a victory sets off.
 public static partial class Campaign
 {
-    /// <summary>The newcomer's quests begin with this mission, and its own victory must not count for them.</summary>
-    private const int NEWCOMER_QUESTS_MISSION_ID = 3569;
-
     /// <summary>Pays and records the active mission, and leaves its trophies waiting in <see cref="TrophiesState"/>.</summary>
     public static bool SetMissionComplete(int stars)
     {
@@ -25,8 +22,7 @@ public static partial class Campaign
             TurnShipOnMap();
 
         // Listeners see the record as it was before this victory.
-        if (mission.Id != NEWCOMER_QUESTS_MISSION_ID || difficulty != MissionDifficulty.Normal)
-            GameEventManager.SendEvent(new MissionCompletedEvent(mission, difficulty, isRaid: false, stats.Stars, stars));
+        GameEventManager.SendEvent(new MissionCompletedEvent(mission, difficulty, isRaid: false, stats.Stars, stars));
         Me.OnMissionComplete(mission, difficulty, stars);
 
         FillTrophyChest(GetCurrentMissionRewardData(mission, difficulty), isFirstWin, difficulty);

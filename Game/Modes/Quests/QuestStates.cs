@@ -91,6 +91,14 @@ public sealed partial class QuestStates
             Listeners.Tell(OnCompleted);
     }
 
+    /// <summary>Lets the newcomer's quests count what happened before they began. All others have heard of it.</summary>
+    public void CountForNewcomer(GameEventBase e)
+    {
+        foreach (QuestState quest in Quests.FindAll(static quest => quest.Data is NewPlayerQuest))
+            Count(quest, e);
+        UpdateQuests();
+    }
+
     public static void OnAchievementGoalCompleted(AchievementGoal goal) => UnlockAchievement(
         SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true), goal, null);
 

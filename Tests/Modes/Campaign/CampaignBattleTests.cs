@@ -85,11 +85,11 @@ public sealed class CampaignBattleTests : ModeTest
         Assert.That(Events.OfType<MissionCompletedEvent>().Select(e => e.PrevStars), Is.EqualTo(new[] { 0, 3 }));
     }
 
-    [TestCase(1009, false, 1)]
-    [TestCase(8496, true, 1)]
-    [TestCase(2003, true, 1)]
-    [TestCase(3569, false, 0)]
-    public void TheEndOfAnEpisodeIsAnnounced(int missionId, bool isAnnounced, int events)
+    [TestCase(1009, false)]
+    [TestCase(8496, true)]
+    [TestCase(2003, true)]
+    [TestCase(3569, false)]
+    public void TheEndOfAnEpisodeIsAnnounced(int missionId, bool isAnnounced)
     {
         MissionData mission = MissionData.Get(missionId)!;
         MissionCommands.Reach(mission, NORMAL);
@@ -98,7 +98,7 @@ public sealed class CampaignBattleTests : ModeTest
         Fight(Victory, mission);
 
         Assert.That(ModalWindowManager.Instance.HasTask(task => task is WindowTask<MessageWindow>), Is.EqualTo(isAnnounced));
-        Assert.That(Events.OfType<MissionCompletedEvent>().Count(), Is.EqualTo(events));
+        Assert.That(Events.OfType<MissionCompletedEvent>().Count(), Is.EqualTo(1), "each victory counts for quests");
     }
 
     [Test]

@@ -45,8 +45,8 @@ public sealed partial class CampaignPanel
         if (stats.CompleteTimes != 1 || !isMissing || MissionData.Get(NewPlayerQuest.START_MISSION_ID) is not { } mission)
             return;
 
-        GameEventManager.SendEvent(new MissionCompletedEvent(mission, MissionDifficulty.Normal, isRaid: false, 0, stats.Stars));
-        QuestStates.Instance?.UpdateQuests();
+        QuestStates.Instance?.CountForNewcomer(
+            new MissionCompletedEvent(mission, MissionDifficulty.Normal, isRaid: false, prevStars: 0, stats.Stars));
     }
 
     private void OnNewPlayerQuests()

@@ -8,13 +8,14 @@ public sealed class ChatList : ScrollableList<ChatLine, ChatEntryWidget>;
 /// <summary>A line of the chat: also the one that is seen while the chat is closed. A tap on it opens the menu about its sender.</summary>
 public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
 {
-    private static readonly Color s_noticeColor = Color.magenta;
-
     [Serialize] private UILabel m_label = null!;
 
     /// <summary>The ground of what the player has said himself.</summary>
     [Serialize] private SceneObject? m_ownFrame;
     [Serialize] private Color m_nameColor = Color.blue;
+
+    /// <summary>What the clan tells all its members.</summary>
+    [Serialize] private Color m_noticeColor = Color.magenta;
     [Serialize] private bool m_shortText;
     [Serialize] private int m_shortTextLength = 21;
 
@@ -51,7 +52,7 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
         CurrentMessageData = null;
         CurrentMode = Mode.ClanMessage;
         m_ownFrame?.SetActive(false);
-        m_label.text = UIHelper.GetColoredText(Names.GetClanMessageValidated(text), s_noticeColor);
+        m_label.text = UIHelper.GetColoredText(Names.GetClanMessageValidated(text), m_noticeColor);
         UIHelper.AddGMMenuTooltip(this, m_label, ClientId, "", "");
     }
 }

@@ -65,6 +65,20 @@ public sealed class ModuleWidgetTests : UITest
     }
 
     [Test]
+    public void ALockedModuleHasTheNameThatItOpensWith()
+    {
+        Show("<module-panel name='passive' m_moduleType='Passive'/>");
+        ModuleWidget panel = The<ModuleWidget>("passive");
+        panel.Ship = m_ship;
+        panel.UpdateContent();
+        Assert.That(panel.Ability, Is.Null);
+        string[] shown = [.. panel.All<UILabel>().Select(label => label.text)];
+        m_ship.MaxLevel = HeroStorage.Const.PassiveAvailableLevel;
+        m_ship.Level = HeroStorage.Const.PassiveAvailableLevel;
+        Assert.That(shown, Does.Contain(panel.Ability!.IData!.Name));
+    }
+
+    [Test]
     public void ALevelCostsAnHourAndItsSilver()
     {
         Grow(3, 1, 3, 10_000);

@@ -60,7 +60,8 @@ public sealed partial class ModuleWidget : Form
         if (Module is not { } module)
             return;
 
-        m_nameLabel.text = Ability?.IData?.Name ?? module.BaseData?.Name ?? "";
+        // A locked module is already called by the name that it will open with.
+        m_nameLabel.text = Ship?.GetAbility(m_moduleType, ignoreLevelRestriction: true)?.IData?.Name ?? module.BaseData?.Name ?? "";
         if (CurrentMode == Mode.Level)
             SetLevelPanel(module);
         else if (CurrentMode == Mode.Rank)

@@ -102,8 +102,13 @@ public sealed partial class StoreState
     }
 
     /// <summary>Whether the shop may offer an item that the condition accepts, whatever it offers now.</summary>
-    public bool CanGetItem(Predicate<int>? condition) => condition != null && Config is { } config
-        && config.PromoSlots.SelectMany(promo => ItemHelper.GetPossibleItems(promo.Item.Id)).Concat(AllSlots.SelectMany(GetPossibleItems))
+    public bool CanGetItem(Predicate<int>? condition) => MayOffer(AllSlots, condition);
+
+    /// <summary>The same for the shelf of this player's level.</summary>
+    public bool CanPlayerGetItem(Predicate<int>? condition) => MayOffer(CurrentSlots, condition);
+
+    private bool MayOffer(List<StoreSlot> slots, Predicate<int>? condition) => condition != null && Config is { } config
+        && config.PromoSlots.SelectMany(promo => ItemHelper.GetPossibleItems(promo.Item.Id)).Concat(slots.SelectMany(GetPossibleItems))
             .Any(condition.Invoke);
 
     private static IEnumerable<int> GetPossibleItems(StoreSlot slot) => slot.SlotType == StoreSlotType.SingleItem

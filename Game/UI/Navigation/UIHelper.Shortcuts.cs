@@ -12,11 +12,11 @@ public static partial class UIHelper
         Action? action, Predicate<int> condition, Action? onSearchInCampaign, bool showMinCampaignLevel) =>
         new ShortcutSearch(action, condition).Find(onSearchInCampaign, showMinCampaignLevel);
 
-    /// <summary>Adds a shop that sells such an item now.</summary>
+    /// <summary>Adds a shop that is open and may sell such an item to this player.</summary>
     public static void CheckAndAddStoreShortcut(
         List<ShipSearchShortcut> list, StoreState store, int minLevel, Action? action, Predicate<int> condition)
     {
-        if (store.Config is not { IsOpen: true } config || !store.CanGetItem(condition))
+        if (store.Config is not { IsOpen: true } config || !store.CanPlayerGetItem(condition))
             return;
 
         list.Add(new ShipSearchShortcut

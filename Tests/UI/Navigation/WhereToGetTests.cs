@@ -6,8 +6,8 @@ namespace Tests;
 /// </summary>
 public sealed class WhereToGetTests : UITest
 {
-    private const int ROLLS = 40;
-    private const string CAMPAIGN = "campaign";
+    private const int ROLLS = 1000, FLIGHTS = 20;
+    private const string CAMPAIGN = "campaign", OFFERS = "ShortcutMenuWindow_Offers";
 
     private static PlayerData Me => PlayerData.Current;
 
@@ -28,18 +28,23 @@ public sealed class WhereToGetTests : UITest
     }
 
     [Test]
-    public void EverythingThatAPlaceGivesIsFoundThere()
+    public void APlaceIsListedForWhatItGivesAndForNothingElse()
     {
-        ILookup<int, string> places = Given().SelectMany(place => place.Items.Distinct(), (place, item) => (item, place.Key)).ToLookup(
+        List<(string Key, IEnumerable<int> Items)> given = [.. Given()];
+        ILookup<int, string> places = given.SelectMany(place => place.Items.Distinct(), (place, item) => (item, place.Key)).ToLookup(
             pair => pair.item, pair => pair.Key);
-        List<string> missing = [];
+        List<string> wrong = [];
         foreach (IGrouping<int, string> item in places)
         {
-            HashSet<string> listed = [.. Find(item.Key).Select(NameOf)];
-            missing.AddRange(item.Distinct().Except(listed).Select(place => $"{ItemData.Get(item.Key)?.Name} ({item.Key}): {place}"));
+            string name = $"{ItemData.Get(item.Key)?.Name} ({item.Key})";
+            List<string> listed = [.. Find(item.Key).Select(NameOf).Intersect(given.Select(place => place.Key))];
+            wrong.AddRange(item.Distinct().Except(listed).Select(place => $"{name} is not looked for in {place}"));
+
+            // Which offer is opened, and that it shows the item, is another test.
+            wrong.AddRange(listed.Except(item).Except([OFFERS]).Select(place => $"{name} is never in {place}"));
         }
 
-        Assert.That(string.Join('\n', missing), Is.Empty);
+        Assert.That(string.Join('\n', wrong), Is.Empty);
         Assert.That(places.Count, Is.GreaterThan(100));
     }
 
@@ -77,7 +82,7 @@ public sealed class WhereToGetTests : UITest
         if (wanted.SlotData.OfferType == IAPStoreOfferType.SecretDeal)
             SecretDealOfferWindow.GenerateItems(wanted);
 
-        Tap(wanted.SlotData.IsOfferFromSet ? "GameplayEventsWindow_Special_Offer" : "ShortcutMenuWindow_Offers",
+        Tap(wanted.SlotData.IsOfferFromSet ? "GameplayEventsWindow_Special_Offer" : OFFERS,
             Process(wanted.SlotData.GetPurchaseContext()).First());
         Assert.That(ShownOffers(), Does.Contain(slotId));
     }
@@ -174,12 +179,16 @@ public sealed class WhereToGetTests : UITest
         foreach (StoreState shop in shops)
             yield return ($"StoreWindow_Title_{shop.StoreId}", Sell(shop));
 
-        yield return ("ShortcutMenuWindow_Offers", Me.IAPStore.OfferSlots
+        yield return (OFFERS, Me.IAPStore.OfferSlots
             .Where(offer => offer.IsAvailable && !offer.SlotData!.IsOfferFromSet)
             .SelectMany(offer => Process(offer.SlotData!.GetPurchaseContext())).ToList());
-        yield return (CAMPAIGN, ItemHelper.KnownMainMissions()
+        yield return (CAMPAIGN, Enumerable.Repeat(ItemHelper.KnownMainMissions(), FLIGHTS).SelectMany(missions => missions)
             .SelectMany(known => Campaign.GetReward(known.Mission, known.Difficulty, raid: true)!.Items).Select(pack => pack.Id).ToList());
-        yield return ("ContainersWindow_RightTitle", OpenChest(ContainerPosition.Right));
+
+        // Both chests stand on one page, and one way leads there.
+        List<int> gold = OpenChest(ContainerPosition.Right);
+        yield return ("ContainersWindow_RightTitle", gold);
+        yield return ("LobbyWindow_Chests", OpenChest(ContainerPosition.Left).Except(gold).ToList());
         yield return ("Container_Skin", OpenChest(ContainerPosition.Skin));
         yield return ("ContainersWindow_Event_name", OpenChest(ContainerPosition.Event));
 
@@ -204,10 +213,10 @@ public sealed class WhereToGetTests : UITest
     private static List<int> OpenChest(ContainerPosition position)
     {
         List<SecureItemPack> bonus = [];
-        Assert.That(Containers.Instance.OpenContainer(position, ROLLS * 5, out List<SecureItemPack> items, bonus));
+        Assert.That(Containers.Instance.OpenContainer(position, ROLLS * 20, out List<SecureItemPack> items, bonus));
         return [.. items.Concat(bonus).Select(pack => pack.Id)];
     }
 
     private static IEnumerable<int> Process(PurchaseContextBase? context) =>
-        context is ItemsPurchaseContext purchase ? purchase.Items.Select(pack => pack.Id) : [];
+        context is ItemsPurchaseContext purchase ? purchase.Items.SelectMany(pack => ItemHelper.GetPossibleItems(pack.Id)) : [];
 }

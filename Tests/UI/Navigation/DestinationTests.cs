@@ -80,7 +80,7 @@ public sealed class DestinationTests : UITest
         GeneralData.Current.DynamicEventStore.TimeLimited = false;
         Assert.That(Find(_ => true), Is.EqualTo(
             "Harbour shop | Grand arena shop | Arena shop | Portal shop | Clan shop | Paint shop | Shop | Campaign | Campaign"
-                + " | Quests | Ship graveyard | Gold chest | Paint chest | Offers | Destroyer | Destroyer store | Clan | Journey"));
+                + " | Quests | Ship graveyard | Chests | Paint chest | Offers | Destroyer | Destroyer store | Clan | Journey"));
         Assert.That(Find(_ => false), Is.Empty);
     }
 

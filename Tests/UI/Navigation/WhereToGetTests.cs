@@ -48,6 +48,15 @@ public sealed class WhereToGetTests : UITest
         Assert.That(places.Count, Is.GreaterThan(100));
     }
 
+    [Test]
+    public void ReelsComeFromWhereTheMessageAboutThemSays()
+    {
+        int reel = CurrencyStorage.GetResourceId(CurrencyType.RaidTicket);
+        Assert.That(Find(reel).Select(NameOf), Does.Contain("StoreWindow_Title_main"));
+        Assert.That(QuestStates.Instance!.GetExtendedQuestData(ExtendedQuestData.QuestType.DailyQuests)!.QuestList
+            .Exists(quest => ItemHelper.MayBring(quest.Reward, id => id == reel)));
+    }
+
     [TestCase("main"), TestCase("grarena"), TestCase("arena"), TestCase("crusade"), TestCase("cln"), TestCase("sp")]
     [TestCase("dynamicEvent")]
     [TestCase("evt", nameof(StoreWindow), TestName = "the event's shop shows the event's currency")]

@@ -19,11 +19,11 @@ public sealed class MapRecipe
     private const float ROUND_PLANET = 13;
 
     /// <summary>The attributes that list what can be found on a map, and the counter of each.</summary>
-    public static readonly (string Attribute, CounterType Type, string Counter)[] Counted =
+    public static readonly (string Attribute, CounterType Type, Func<int, string> GetCounter)[] Counted =
     [
-        ("loot", CounterType.Loot, "icon_map_pickup"),
-        ("pirates", CounterType.Pirate, "icon_map_pirate"),
-        ("dreadnoughts", CounterType.Dreadnought, "icon_map_dreadnought"),
+        ("loot", CounterType.Loot, GetLootCounter),
+        ("pirates", CounterType.Pirate, static _ => "icon_map_pirate"),
+        ("dreadnoughts", CounterType.Dreadnought, static _ => "icon_map_dreadnought"),
     ];
 
     private readonly ContentReport m_report;
@@ -59,6 +59,14 @@ public sealed class MapRecipe
 
     public int Seed => ReadIds("seed") is [var seed, ..] ? seed : 1;
     public Place WayPlace => m_root.Find("way")?.place ?? m_root.place;
+
+    /// <summary>Whoever flies after crates wants neither an advertisement nor what an event's hunters are after.</summary>
+    public static string GetLootCounter(int loot) => LootData.Get(loot)?.Type switch
+    {
+        LootData.LootType.AdsGold => "advertisement",
+        LootData.LootType.Halloween or LootData.LootType.Cyberpunk or LootData.LootType.Spring => "event_pickup",
+        _ => "icon_map_pickup",
+    };
 
     public static MapRecipe? Read(SourceFile file, ContentReport report)
     {

@@ -27,10 +27,10 @@ public sealed class MapStep : IBuildStep
             string scene = plan?.Map ?? file.Name;
             var writer = new MapWriter(recipe, plan, new MapLayout(recipe, plan, build.Report), FindShip);
             build.EmitCompleted($"scenes/{(plan == null ? "encounters" : "campaign")}/{scene}.xml", writer.Write(), file);
-            foreach ((string attribute, CounterType type, string counter) in MapRecipe.Counted.Where(_ => plan != null))
+            foreach ((string attribute, CounterType type, Func<int, string> getCounter) in MapRecipe.Counted.Where(_ => plan != null))
             {
                 foreach (int id in recipe.ReadIds(attribute))
-                    counters.Append(CultureInfo.InvariantCulture, $"  | {type} | {id} | {scene} | {counter} |\n");
+                    counters.Append(CultureInfo.InvariantCulture, $"  | {type} | {id} | {scene} | {getCounter(id)} |\n");
             }
         }
 

@@ -27,7 +27,9 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         foreach (int loot in recipe.ReadIds("loot"))
         {
             (string hull, string ring) = GetLook(loot);
-            TagWithSpots("loot-node", $"loot=\"{loot}\" hull=\"{hull}\" ring=\"{ring}\"", SPOTS, LOOT_ROOM);
+            string counter = MapRecipe.GetLootCounter(loot);
+            TagWithSpots(
+                "loot-node", $"loot=\"{loot}\" counter=\"{counter}\" hull=\"{hull}\" ring=\"{ring}\"", SPOTS, LOOT_ROOM);
         }
 
         foreach (int pirate in recipe.ReadIds("pirates"))

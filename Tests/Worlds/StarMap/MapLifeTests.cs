@@ -86,6 +86,26 @@ public sealed class MapLifeTests : UITest
     }
 
     [Test]
+    public void ATaskLeadsPastAdvertisementsAndAnEventsThingsToACrateThatCounts()
+    {
+        SampleEvents.Run(EventActivity.Halloween);
+        Open(1001);
+        MapCommands.Calm();
+        foreach (LootNode other in EpisodeMap.Instance!.Nodes.OfType<LootNode>()
+            .Where(static node => LootData.Get(node.CounterId)!.Type != LootData.LootType.Common))
+        {
+            other.transform.position = Ship.Position + new Vector3(12, 0, 0);
+        }
+
+        var task = new CollectCampaignMapLootCondition();
+        long counted = 0;
+        GameEventManager.AddHandler(e => counted += task.CheckCondition(e));
+        SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, SpaceObjectTravelHandler.PICKUP);
+        Until(() => UI.GetWindow<NewItemWindow>().IsActive());
+        Assert.That(counted, Is.EqualTo(1));
+    }
+
+    [Test]
     public void AHuntDoesNotEndAtTheEdgeOfTheMap()
     {
         Open(1001);

@@ -90,7 +90,7 @@ public sealed class CampaingMainQuestWidget : Form
         switch (quest.Condition)
         {
             case CollectCampaignMapLootCondition:
-                SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, "");
+                SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, SpaceObjectTravelHandler.PICKUP);
                 break;
             case CompleteMissionCondition condition:
                 MissionDifficulty difficulty = condition.AnyDifficulty ? MissionDifficulty.Normal : condition.Difficulty;

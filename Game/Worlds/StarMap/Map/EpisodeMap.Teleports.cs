@@ -107,7 +107,7 @@ public sealed partial class EpisodeMap
                 SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Pirate, "");
                 return false;
             case TransitionTypes.LootTransition:
-                SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, "icon_map_pickup");
+                SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, SpaceObjectTravelHandler.PICKUP);
                 return false;
             case TransitionTypes.LastUnlockedMission when GetLastUnlockedMission() is { } mission:
                 TeleportToMission(mission, () => Instance?.GetFocusEffectObject(mission.Id)?.EmulateClick());

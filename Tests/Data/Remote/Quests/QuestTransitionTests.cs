@@ -11,7 +11,7 @@ public sealed class QuestTransitionTests : UITest
     [
         (nameof(GameState.Campaign_EpisodeMap),
             ["Win missions", "Win missions on Hard", "Win missions on Veteran", "Win side missions", "Collect stars in missions",
-            "Burn Fuel", "Beat pirates on the star map", "Pick up what drifts on the star map", "Collect {event_currency}",
+            "Burn Fuel", "Beat pirates on the star map", "Pick up crates that drift on the star map", "Collect {event_currency}",
             "Destroy enemy ships", "Destroy Ravel ships", "Destroy Ullage ships",
             "Destroy enemy ships with Driftmagpie in your fleet", "Destroy enemy ships with Antiphon in your fleet"]),
         (nameof(ShipWindow), ["Raise module levels", "Fit equipment to your ships"]),

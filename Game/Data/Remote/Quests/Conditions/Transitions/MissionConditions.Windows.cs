@@ -71,22 +71,20 @@ public sealed partial class CollectStarsInMissionsCondition
 
 public sealed partial class PirateKilledCondition
 {
-    public override void StartTransition() => MapLoot.GoTo(EpisodeMap.TransitionTypes.PiratesTransition);
+    public override void StartTransition() => MapThings.GoTo("icon_map_pirate", EpisodeMap.TransitionTypes.PiratesTransition);
 }
 
 public sealed partial class CollectCampaignMapLootCondition
 {
-    public override void StartTransition() => MapLoot.GoTo(EpisodeMap.TransitionTypes.LootTransition);
+    public override void StartTransition() => MapThings.GoTo(SpaceObjectTravelHandler.PICKUP, EpisodeMap.TransitionTypes.LootTransition);
 }
 
-internal static class MapLoot
+internal static class MapThings
 {
-    private const string COUNTER = "icon_map_pickup";
-
-    /// <summary>Opens the map of an episode that has something left to pick up, and else the current one.</summary>
-    public static void GoTo(EpisodeMap.TransitionTypes transition)
+    /// <summary>Opens the map of an episode that has one of these left, and else the current one.</summary>
+    public static void GoTo(string counterName, EpisodeMap.TransitionTypes transition)
     {
-        if (SpaceObjectTravelHandler.GetEpisodeWithActiveCounter(COUNTER) is { } episode)
+        if (SpaceObjectTravelHandler.GetEpisodeWithActiveCounter(counterName) is { } episode)
             GameStateTransitionTask.StartCampaingAt(episode, transition);
         else
             GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None);

@@ -20,6 +20,11 @@ public sealed class TitanWindow : Window
     private static TitanBattleInfo? Info => TitanStateObserverTask.TitanInfo;
     private static TitanData Rules => GeneralData.Current.Titan;
     private static TitanState State => PlayerData.Current.TitanState;
+    private static TitanBuff? NextBuff => Rules.Buffs.ElementAtOrDefault(State.BuffLevel);
+
+    /// <summary>The percent that the next battle has already.</summary>
+    private static int BuffBonus => Rules.Buffs.ElementAtOrDefault(Math.Min(State.BuffLevel, Rules.Buffs.Count) - 1)?.Bonus ?? 0;
+
     private static bool CanBeFought => Info is { State: ServiceState.Active, TitanDescription.CurrentHealth: > 0 };
 
     /// <summary>The share that is left, in percent; empty without a titan.</summary>
@@ -36,11 +41,7 @@ public sealed class TitanWindow : Window
             window.CurrentMode = RulesWindow.Mode.Titan_Rules;
             window.HintId = HintStorage.Const.TitanRules?.Id ?? -1;
         });
-        m_buyBuffButton.OnAction = () =>
-        {
-            if (State.PurchaseBuff())
-                UpdateContent();
-        };
+        m_buyBuffButton.OnAction = BuyBuff;
     }
 
     protected override void OnShow()
@@ -76,6 +77,15 @@ public sealed class TitanWindow : Window
 
     private static string GetTimeLeft(int serverTime) =>
         TimeFormatter.GetTimerString(TimeManager.UtcToLocal(serverTime) - TimeManager.CurrentTime);
+
+    private void BuyBuff()
+    {
+        bool isPaid = NextBuff?.Price.CanCharge() == true;
+        if (State.PurchaseBuff())
+            UpdateContent();
+        else if (isPaid)
+            Notice.Queue("TitanWindow_BuffFailed", BuffBonus);
+    }
 
     private void OnRequestStart(TitanInfoUpdateRequest request) =>
         StartRoutine(PollCover.Behind(this, request, UpdateContent, request.UpdateCause));
@@ -135,9 +145,8 @@ public sealed class TitanWindow : Window
         if (!Rules.BuffEnabled)
             return;
 
-        TitanBuff? next = Rules.Buffs.ElementAtOrDefault(State.BuffLevel);
-        TitanBuff? bought = Rules.Buffs.ElementAtOrDefault(Math.Min(State.BuffLevel, Rules.Buffs.Count) - 1);
-        m_buff.text = Figures.Text($"+{bought?.Bonus ?? 0}%");
+        TitanBuff? next = NextBuff;
+        m_buff.text = Figures.Text($"+{BuffBonus}%");
         m_buffPrice.obj.SetActive(next != null);
         m_buyBuffButton.isEnabled = next?.Price.CanCharge() == true;
         if (next != null)

@@ -16,4 +16,17 @@ public sealed class TitanWindowTests : GameTest
         Assert.That(UI.GetWindow<TitanWindow>().All<Transform>(inactive: true)
             .Count(part => panels.Contains(part.name) && part.obj.activeSelf), Is.EqualTo(1));
     }
+
+    [Test]
+    public void ABoostThatFailsSaysSo()
+    {
+        SampleModes.Titan();
+        GeneralData.Current.Titan.Buffs = [new() { Bonus = 10, Chance = 0, Price = new ResourcePrice(CurrencyType.Silver, 10) }];
+        Inventory.AddResource(CurrencyType.Silver, 100, ignoreCap: true);
+        WindowStack.Create().Push<TitanWindow>();
+        Settle();
+        Play("click TitanWindow.m_buyBuffButton");
+        Until(() => UI.GetWindow<MessageWindow>().IsActive());
+        Assert.That(UI.GetWindow<MessageWindow>().MessageKey, Is.EqualTo("TitanWindow_BuffFailed"));
+    }
 }

@@ -15,11 +15,12 @@ public static partial class UIHelper
         if (!CanUpgrade(module))
             return 0;
 
-        int fitting = Enumerable.Range(0, ModuleBase.SLOT_COUNT).Count(slot =>
-            module!.RankData?.GetEquipData(slot) is { } item && !module.IsItemEquiped(slot) && module.Level >= item.RequiredLevel
-            && (Record!.Inventory.GetCount(item.Id) > 0 || Craft.CanMake(item.Id, Record.Inventory)));
+        int fitting = CountFitting(module!);
         return fitting > 0 ? fitting : module!.CanIncreaseRank() ? 1 : 0;
     }
+
+    public static bool HasFittingEquipment(HeroInstance ship) =>
+        ModulesOf(ship).Any(module => CanUpgrade(module) && CountFitting(module!) > 0);
 
     public static int GetAvailableModuleLevelUpgradeCount(ModuleBase? module) =>
         CanUpgrade(module) && module!.CanIncreaseLevel(Record!.Inventory) ? 1 : 0;
@@ -64,6 +65,10 @@ public static partial class UIHelper
 
     public static bool IsRankUpgradeAvailable() => Record?.HeroCollection.Heroes
         .Exists(ship => ship.Rank >= GameParamsStorage.Ships.RankUpgradeData.Requirements) == true;
+
+    private static int CountFitting(ModuleBase module) => Enumerable.Range(0, ModuleBase.SLOT_COUNT).Count(slot =>
+        module.RankData?.GetEquipData(slot) is { } item && !module.IsItemEquiped(slot) && module.Level >= item.RequiredLevel
+        && (Record!.Inventory.GetCount(item.Id) > 0 || Craft.CanMake(item.Id, Record.Inventory)));
 
     /// <summary>All passive types share one module, which counts once.</summary>
     private static IEnumerable<ModuleBase?> ModulesOf(HeroInstance ship) => ModuleBase.Types.Select(ship.GetModule).Distinct();

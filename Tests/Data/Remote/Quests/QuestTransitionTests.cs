@@ -104,6 +104,23 @@ public sealed class QuestTransitionTests : UITest
     }
 
     [Test]
+    public void EquipmentLeadsToAShipThatHasAFreeSlotForIt()
+    {
+        BeginWithEveryShip();
+        List<HeroInstance> ships = PlayerData.Current.HeroCollection.Heroes;
+        Follow(new EquipItemCondition());
+        ShipWindow page = UI.GetWindow<ShipWindow>();
+        HeroInstance strongest = ships.MaxBy(ship => ship.Power)!;
+        Assert.That((page.Context!.ModuleMode, page.Context.Ship), Is.EqualTo((ModuleWidget.Mode.Rank, strongest)));
+
+        HeroInstance weakest = ships.MinBy(ship => ship.Power)!;
+        weakest.AutoModule.SetEquipedItemsCount(0);
+        PlayerData.Current.Inventory.AddRange([new ItemPack(weakest.AutoModule.RankData!.GetEquipData(0)!.Id, 1)]);
+        Follow(new EquipItemCondition());
+        Assert.That((page.Context.ModuleMode, UIHelper.HasFittingEquipment(page.Context.Ship)), Is.EqualTo((ModuleWidget.Mode.Rank, true)));
+    }
+
+    [Test]
     public void ABattlesWayIsAsCarefulAsTheLobbys()
     {
         PlayerStart.Begin();

@@ -47,7 +47,15 @@ public sealed partial class ReachModuleLevel
 
 public sealed partial class EquipItemCondition
 {
-    public override void StartTransition() => UIHelper.OpenShipWindow(ModuleWidget.Mode.Level, 0);
+    /// <summary>Of the ships that have something to fit, or a rank to rise to for new slots, the strongest.</summary>
+    public override void StartTransition()
+    {
+        List<HeroInstance> ships = PlayerData.Current.HeroCollection.Heroes;
+        HeroInstance? ship = ships.OrderByDescending(UIHelper.HasFittingEquipment)
+            .ThenByDescending(static candidate => UIHelper.GetAvailableModuleRankUpgradeCount(candidate) > 0)
+            .ThenByDescending(static candidate => candidate.Power).FirstOrDefault();
+        UIHelper.OpenShipWindow(ModuleWidget.Mode.Rank, ships.FindIndex(candidate => candidate == ship));
+    }
 }
 
 public sealed partial class ReachModuleRank

@@ -241,6 +241,17 @@ public sealed class ContainersWindowTests : GameTest
         return string.Join(", ", panel.Buttons.All<UIButton2>().Select(button => button.All<UILabel>()[0].text).Reverse());
     }
 
+    [TestCase(ContainerPosition.Left)]
+    [TestCase(ContainerPosition.Right)]
+    [TestCase(ContainerPosition.Event)]
+    [TestCase(ContainerPosition.Skin)]
+    public void ThePreviewShowsEachPictureOnceAndHowManyComeOfIt(ContainerPosition position)
+    {
+        List<ItemDropData> things = ContainerWidget.GetPreview(position);
+        Assert.That(things.Select(thing => thing.ItemData!.IsSkinPart ? thing.ItemData.SkinIcon : thing.ItemData.Icon), Is.Unique);
+        Assert.That(things.Exists(thing => thing.MinCount < thing.MaxCount));
+    }
+
     [TestCase(0, ExpectedResult = 0f)]
     [TestCase(27, ExpectedResult = 0.467f, TestName = "each prize owns an equal part of the bar")]
     [TestCase(19, ExpectedResult = 0.967f)]

@@ -34,8 +34,11 @@ public sealed partial class ContainerWidget
         m_itemRotationTask = null;
     }
 
-    /// <summary>The lesson's chests hold one thing each; the preview shows what the usual ones may hold.</summary>
-    internal static List<ItemPack> GetPreview(ContainerPosition position)
+    /// <summary>
+    /// The lesson's chests hold one thing each; the preview shows what the usual ones may hold. Pools with the same picture look like one
+    /// thing, so only the likeliest of them is there.
+    /// </summary>
+    internal static List<ItemDropData> GetPreview(ContainerPosition position)
     {
         int itemId = Containers.Instance.GetConfig(position, ignoreTutorial: true).ItemId;
         switch (ItemData.Get(itemId))
@@ -46,15 +49,18 @@ public sealed partial class ContainerWidget
                 ItemBundleData offered = position == ContainerPosition.Skin
                     ? bundle
                     : GameplayEventHelper.ProcessItemDropEvents(ContainersData.GetActivity(position), bundle, isBundleCopied: true);
-                return offered.GetAllItems().ConvertAll(entry => new ItemPack(entry.ItemId, entry.MinCount));
+                return [.. offered.GetAllItems()
+                    .Select(entry => offered.Items.Find(row => row.ItemId == entry.ItemId) ?? entry)
+                    .OrderByDescending(static entry => entry.Chance)
+                    .DistinctBy(static entry => (entry.ItemData as ItemBundleData)?.Icon ?? (object)entry.ItemId)];
             default:
-                return [new ItemPack(itemId)];
+                return [new ItemDropData { ItemId = itemId }];
         }
     }
 
     private IEnumerator BundleRotationRoutine()
     {
-        List<ItemPack> items = GetPreview(Position);
+        List<ItemDropData> items = GetPreview(Position);
         for (int i = 0; i < items.Count; i++)
         {
             int other = RandomStatic.Next(items.Count);
@@ -66,7 +72,11 @@ public sealed partial class ContainerWidget
             if (items.Count == 0)
                 KzLog.Error("BundleRotationRoutine: items.Count is null. Avoiding 'remainder by zero' exception");
             for (int i = 0; i < m_allItems.Count && items.Count > 0; i++)
-                m_allItems[i].SetContent(items[(next + i) % items.Count]);
+            {
+                ItemDropData item = items[(next + i) % items.Count];
+                m_allItems[i].SetContent(item.ItemId, item.MinCount);
+                m_allItems[i].ShowCount(item.MinCount, item.MaxCount);
+            }
 
             yield return new WaitForRealTime(SECONDS_PER_VIEW);
             m_itemForm.PlayAnimation(Event.Custom2);

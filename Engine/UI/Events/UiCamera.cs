@@ -49,6 +49,9 @@ public class UiCamera : Component
         return Frontmost(pixel);
     }
 
+    /// <summary>For whoever is being dragged and has just stepped aside: what lies behind is dragged instead, from the start.</summary>
+    public static void PassDragOn() => UiEvents.PassOn();
+
     public static UiCamera? ForLayer(int layer)
     {
         foreach (UiCamera candidate in s_all)

@@ -75,6 +75,19 @@ internal static class UiEvents
         target.Send("OnSelect", false);
     }
 
+    /// <summary>Begins the present drag anew on what now lies where it began. A drag that was handed on never ends as a click.</summary>
+    public static void PassOn()
+    {
+        Vector2 way = touch.total;
+        Send(touch.pressed, "OnPress", false);
+        touch.current = UiCamera.HitAt(touch.position - way);
+        Press();
+        touch.click = ClickMode.None;
+        touch.current = UiCamera.HitAt(touch.position);
+        touch.delta = way;
+        Drag();
+    }
+
     private static void Press()
     {
         touch.pressed = touch.current;

@@ -41,6 +41,26 @@ public sealed class DeckWindowTests : BattleWindowTest
         return Written(saved);
     }
 
+    /// <summary>A player who is told to drag a ship onto another does so at once. A tap only goes on.</summary>
+    [TestCase($"{STRIP}[4]", $"{DECK}[1]", ExpectedResult = "0423")]
+    [TestCase($"{DECK}[1]", ExpectedResult = "0123")]
+    public string WordsOverThePageGiveWayToADrag(params string[] way)
+    {
+        Ships.CampaignDeck.Add(Ships.Heroes[3].Id, sort: false);
+        Open("DeckWindow:Campaign_Mission");
+        Modals.AddModalTask<StoryWindow>(static story =>
+        {
+            _ = story.SetDialog(9937);
+            story.blackout = BlackoutMode.Off;
+        });
+        Play("wait StoryWindow\nsleep 0.5");
+
+        Stroke([.. way.Select(static card => UiCamera.ToPixel(Part<Collider>(card).obj, Part<Collider>(card).bounds.center))]);
+
+        Play("gone StoryWindow");
+        return Written(Ships.CampaignDeck);
+    }
+
     [TestCase(4, ExpectedResult = "DeckWindow_notSelected")]
     [TestCase(3, ExpectedResult = "DeckWindow_noMoreShips", TestName = "whoever has all ships in the fleet isn't sent to an empty row")]
     public string? AFreePlaceTellsHowToFillIt(int owned)

@@ -50,6 +50,7 @@ public sealed class StoryWindow : Window
     public override UILocation AttachedLocation => UILocation.Story;
 
     private static FocusWindow Focus => UICore.Instance.GetWindow<FocusWindow>();
+    private bool IsPageDimmed => m_blackout.active || blackout != BlackoutMode.Off;
     private static bool IsSpotlightOn => Focus is { Hiding: false, CWindowState: WindowState.ShowAnimation or WindowState.Active };
 
     /// <summary>False when there is no such dialog, or it has no lines.</summary>
@@ -91,6 +92,8 @@ public sealed class StoryWindow : Window
     {
         BindInputEvent(InputEvent.Next, DialogOnClick);
         OnBackgroundClick(() => TriggerInput(InputEvent.Next));
+        if (BackgroundCollider)
+            GetEventListener(BackgroundCollider).onDrag = (_, _) => GiveWay();
     }
 
     // A single line under the spotlight explains the lit control, and that is what the player must press.
@@ -123,6 +126,17 @@ public sealed class StoryWindow : Window
         m_waitForFocusWidgetClosed = waits;
         BackgroundCollider?.SetActive(!waits);
         m_panels.ForEach(panel => panel.AskToGoOn(!waits));
+    }
+
+    /// <summary>The last line may ask the player to drag something on the page. He does so at once, and the words are in the way.</summary>
+    private void GiveWay()
+    {
+        if (CWindowState != WindowState.Active || IsPageDimmed || IsSpotlightOn || m_currentContentIndex < m_params.Count - 1)
+            return;
+
+        DialogOnClick();
+        BackgroundCollider?.SetActive(false);
+        UiCamera.PassDragOn();
     }
 
     private void ReportClosed()

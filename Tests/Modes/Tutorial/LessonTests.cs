@@ -251,6 +251,19 @@ public sealed class LessonTests : GameTest
         Assert.That(Chest.PurchaseCount, Is.EqualTo(1));
     }
 
+    /// <summary>The button that is spoken of acts at once. Whoever taps elsewhere has read the words, and may stay.</summary>
+    [TestCase("lesson:light", ExpectedResult = GameState.Campaign_EpisodeMap)]
+    [TestCase("\"FocusWindow/Background Collider\"", ExpectedResult = GameState.Lobby)]
+    public GameState? TheWayOutOfPortIsShownAndFree(string tapped)
+    {
+        Begin(FirstChest);
+        Follow(FirstChest, () => Steps.EndsWith(" port", StringComparison.Ordinal));
+        Play($"wait StoryWindow\nsleep 1\nclick {tapped}\ngone StoryWindow");
+        Until(() => Me.Tutorial.IsCompleted(FirstChest) && GameStateTransitionTask.Started == 0);
+        Seconds(2);
+        return GameCore.Instance?.GameState;
+    }
+
     /// <summary>His chest held something else than that of the lesson, and so none of her blueprints.</summary>
     [Test]
     public void WhoeverOpenedTheFirstChestTooEarlyBuildsTheFourthShip()

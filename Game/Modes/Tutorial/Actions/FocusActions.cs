@@ -41,7 +41,7 @@ internal static class FocusActions
             (target is not null && FocusWindow.IsCovered(target)) || !Attention.Take(machine, target?.InParents<Window>());
 
         /// <returns>False as long as the light has to wait. A control that isn't shown needs none.</returns>
-        protected bool Light(Form? control, bool hideOnAnyClick = false)
+        protected bool Light(Form? control, bool hideOnAnyClick = false, bool hideOnMissClick = false)
         {
             if (control is not { live: true })
                 return true;
@@ -49,6 +49,7 @@ internal static class FocusActions
                 return false;
 
             UICore.UIFormManager?.Focus(control, offset, type, hideOnAnyClick, blackout, scale);
+            UICore.Instance.GetWindow<FocusWindow>().GetEffect(type)?.HideOnMissClick = hideOnMissClick;
             return true;
         }
 
@@ -113,7 +114,9 @@ internal static class FocusActions
         [Serialize] private Mode mode = Mode.Form;
         [Serialize] private Tag_UIForm button = Tag_UIForm.AbilityPanel_FrontButton;
         [Serialize] private Tag_UIWidget widget = Tag_UIWidget.None;
-        [Serialize] private bool hideOnAnyClick;
+
+        /// <summary>A tap anywhere is one on the control. With the second, a tap beside it only puts the light out.</summary>
+        [Serialize] private bool hideOnAnyClick, hideOnMissClick;
 
         /// <summary>Nothing depends on it; scripts may name it.</summary>
         [Serialize] private bool force { get; set; }
@@ -136,7 +139,7 @@ internal static class FocusActions
                 panel.CloseDropoutMenu();
 
             if (mode == Mode.Form && UICore.UIFormManager?.GetForm(button) is { } form)
-                return Light(form, hideOnAnyClick);
+                return Light(form, hideOnAnyClick, hideOnMissClick);
 
             // It reports that no window bears such a tag.
             if (mode == Mode.Form)

@@ -46,7 +46,10 @@ public static partial class Figures
     /// </summary>
     public static string Text(FormattableString text) => text.ToString(s_writer).Replace("%", PercentSign);
 
-    /// <summary>Fills the placeholders of a text.</summary>
+    /// <summary>
+    /// Fills the placeholders of a text. <c>{0} {0:ship|ships}</c> chooses the word by the number: the first stands only after 1, so the
+    /// second has to suit all others that occur.
+    /// </summary>
     public static string Fill(string text, params object?[] values) => string.Format(s_writer, text, values);
 
     /// <summary>Groups the digits of a text that was put together elsewhere, as by a formula.</summary>
@@ -74,6 +77,7 @@ public static partial class Figures
 
         public string Format(string? format, object? arg, IFormatProvider? formatProvider) => arg switch
         {
+            _ when format?.Split('|') is [var one, var several] => arg is 1 or 1L ? one : several,
             int or long or uint or short or byte when format is null => Grouped(Convert.ToInt64(arg, s_numbers)),
             float or double or decimal when format is null => Decimal((IFormattable)arg),
             IFormattable value => value.ToString(format, s_numbers),

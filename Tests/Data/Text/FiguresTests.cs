@@ -26,6 +26,7 @@ public sealed class FiguresTests : EngineTest
     [TestCase("{0}, {1}", "3.5, 1 200", 3.46f, 1200.0)]
     [TestCase("{0:0.00}, {1:00}:{2:00}", "1.50, 07:05", 1.5, 7, 5)]
     [TestCase("{0} {1}", "Gunship -4 000", "Gunship", -4000)]
+    [TestCase("{0} {0:ship|ships}, {1} {1:ship|ships}", "1 ship, 2 ships", 1, 2)]
     public void NumbersInATextHaveTheUsualFormUnlessItAsksForAnother(string text, string expected, params object[] values) =>
         Assert.That(Figures.Fill(text, values), Is.EqualTo(expected));
 

@@ -65,7 +65,10 @@ public sealed class SelectTrialsWindow
             !challenge.IsHidden && challenge.Mode != ChallengeData.EMode.ShipGraveyard && !challenge.TimeLimit.IsOver(now)
             && challenge.TimeLimit.IsSuitable(now)
             && PlayerData.Current.Level >= (challenge.GetDescription(ChallengeDifficulty.Difficulty1)?.RequiredLevel ?? 0));
-        m_activeChallenges.text = string.Join('\n', open.Select(challenge => $"- {challenge.Name.GetStringForCurrentLanguage()}"));
+        string[] names = [.. open.Select(challenge => challenge.Name.GetStringForCurrentLanguage())];
+        m_activeChallenges.text = names is [var only]
+            ? TextStorage.GetText("SelectTrialsWindow_Boss", only)
+            : string.Join('\n', names.Select(name => $"- {name}"));
         m_challengeAttackCounter.text = TextStorage.GetText(
             "SelectTrialsWindow_AttacksLeft", open.Sum(challenge => Challenge.Instance.GetProgress(challenge.Id)?.Retries ?? 0));
     }

@@ -45,6 +45,22 @@ public sealed class StalePageTests : GameTest
         UntilRead(() => AreListed(Own, Other));
     }
 
+    [Test]
+    public void WhoeverIsRefusedAfterNewsLeavesTheOthersAsTheyWere()
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Closed, [Own, Mate, Other]);
+        Clans.Ask(Applicant, clan.Id);
+        Open<ClanWindow>();
+        Until(() => AreListed(Own, Mate, Other, Applicant));
+        UI.GetWindow<ClanWindow>().InChildren<ClanMemberList>()!.Refresh();
+        Settle();
+
+        Press($"ClanWindow.m_clanLobby.currentActiveNodes[{Listed().IndexOf(Applicant)}].m_denyButton");
+        Accept();
+        Settle();
+        Assert.That(Listed(), Is.EquivalentTo(new[] { Own, Mate, Other }));
+    }
+
     /// <summary>Somebody asks to join, and would stand above all others, while the player's finger is on a button.</summary>
     [Test]
     public void AGiftGoesToTheMemberWhoseButtonWasPressed()

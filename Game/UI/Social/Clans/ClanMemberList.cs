@@ -43,7 +43,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
             return;
 
         ShowClan(clan);
-        serverRequest ??= Request;
+        serverRequest ??= static (_, _, callback) => ClanServiceProxy.RemoteInstance.GetClanMembers(callback);
         bool wasEmpty = !HasData;
         RequestFirstRecordsFromServer();
         if (!wasEmpty)
@@ -111,6 +111,9 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
 
     protected override void preprocessData(RequestContext context) => Sort(context.data);
 
+    /// <summary>All members come at once, so there is no second page to ask for.</summary>
+    protected override void onActiveNodesChanged() { }
+
     protected override void OnAwake()
     {
         base.OnAwake();
@@ -133,15 +136,6 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
     {
         base.OnDisabled();
         Clear();
-    }
-
-    /// <summary>All members come at once, so there is no second page.</summary>
-    private static void Request(int skip, int count, Action<List<ClanMemberLeaderboardInfo>?, ServerResponseCodes> callback)
-    {
-        if (skip == 0)
-            ClanServiceProxy.RemoteInstance.GetClanMembers(callback);
-        else
-            callback(null, ServerResponseCodes.NoData);
     }
 
     private static void OpenWar()

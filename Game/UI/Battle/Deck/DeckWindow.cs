@@ -209,7 +209,9 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
             m_arenaTimer.text = ArenaStateObserverTask.ArenaInfo is { } info ? new ArenaCountdown(info.PickEndTime, info.EndTime).Text : "";
             UpdateBattleButton();
             yield return second;
-            if (!Equals(seen, Watched()))
+
+            // A battle that starts may use up its ships, which still stand here until the page is covered.
+            if (!m_isStarting && !Equals(seen, Watched()))
                 UpdateContent();
         }
 

@@ -69,11 +69,15 @@ public static class MapCommands
         yield return Wait.While(() => ship && (ship.HasDestination || ship.Speed > 0));
     }
 
-    /// <summary><c>calm</c>: sends the map's pirates away, as if they had been let go, for a script that must not be disturbed.</summary>
+    /// <summary>
+    /// <c>calm [PIRATE]</c>: sends the map's pirates away, but for that one, as if they had been let go, for a script that must not be
+    /// disturbed.
+    /// </summary>
     [DevCommand("calm")]
-    public static void Calm() => Calm(except: null);
+    public static void Calm(string[] words) =>
+        Calm(words is [var pirate] ? SceneObject.Find($"Pirate_{pirate}")?.Get<PirateShip>() : null);
 
-    internal static void Calm(PirateShip? except)
+    internal static void Calm(PirateShip? except = null)
     {
         var pirates = new List<PirateShip>();
         SceneObject.FindAll(pirates);

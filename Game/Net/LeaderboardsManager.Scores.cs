@@ -18,8 +18,8 @@ public sealed partial class LeaderboardsManager
         LeaderboardType.EventContainer => GetChestScore(),
         LeaderboardType.EventCrusadeGlobal => FindCrusade() is { } crusade ? (crusade.StagesCompleted, (uint)crusade.EventId) : null,
         LeaderboardType.EventCrusadeCurrentClans => GetClanScore(),
-        LeaderboardType.Cyberpunk =>
-            OnBoardOf(GameplayEvents.GetActiveEvents(EventActivity.Cyberpunk).FirstOrDefault(), Me.CyberpunkEvent.CurrencyCollected),
+        LeaderboardType.Cyberpunk when GameplayEvents.GetActiveEvents(EventActivity.Cyberpunk) is [var hunt, ..] =>
+            OnBoardOf(hunt, Me.CyberpunkEvent.GetScore(hunt)),
         LeaderboardType.BattlePass => GetPassScore(),
         LeaderboardType.Xmas2021GoldenBell or LeaderboardType.Xmas2021BossDamage => GetWinterScore(),
         LeaderboardType.SpringEventCurrency032022 =>

@@ -148,7 +148,8 @@ public sealed class LeaderboardsManagerTests : ServerTest
         ship.UpgradeLevel = 3;
         Me.Destroyer.MaxWavesCompleted = 9;
         Me.FlappyHighScore = 77;
-        Me.CyberpunkEvent.CurrencyCollected = 31;
+        Me.CyberpunkEvent.LatestHuntId = (int)EVENT;
+        Me.CyberpunkEvent.LatestHuntCurrency = 31;
         Me.SpringEventState.CurrencyCollected = 32;
         Me.Xmas2022EventState.GoldenBellsAcquired = 33;
         Me.CrusadeService.GetInstance<EventCrusade>().EventData =

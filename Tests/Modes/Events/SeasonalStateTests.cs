@@ -125,6 +125,20 @@ public sealed class SeasonalStateTests : PlayerTest
         Assert.That(whole, Does.Match("^[A-Z0-9]{4}(-[A-Z0-9]{4}){3}$"));
     }
 
+    [Test]
+    public void EachHuntsRankingStartsFromNothing()
+    {
+        GameplayEvent hunt = SampleEvents.Run(EventActivity.Cyberpunk);
+        Hunt.CollectLoot(3);
+        Hunt.CollectLoot(4);
+        Assert.That(Hunt.GetScore(hunt), Is.EqualTo(7));
+
+        hunt.ServerId++;
+        Assert.That(Hunt.GetScore(hunt), Is.Zero, "before the first catch");
+        Hunt.CollectLoot(5);
+        Assert.That((Hunt.GetScore(hunt), Hunt.CurrencyCollected), Is.EqualTo((5, 12)));
+    }
+
     [TestCase(0, ExpectedResult = 1)]
     [TestCase(16, ExpectedResult = 0, TestName = "a code that is known whole")]
     public int ACatchTellsItsCharacter(int alreadyShown)

@@ -13,6 +13,8 @@ public sealed partial class CyberpunkEventState
     public const string PERSONAL_CYBERPUNK_CODE = "personal_cyberpunk_code";
     public const string IS_CODE_REDEEMED = "is_code_redeemed";
     public const string INDICES_TO_SHOW = "indices_to_show";
+    public const string LATEST_HUNT_ID = "latest_hunt_id";
+    public const string LATEST_HUNT_CURRENCY = "latest_hunt_currency";
 
     public const int MaxLootPerDay = 4;
     public const int CyberpunkCodeLength = CodeGenerator.CodeLength;
@@ -52,6 +54,12 @@ public sealed partial class CyberpunkEventState
         set => m_indicesToShow = value;
     }
 
+    /// <summary>The hunt in which the player last caught something. Each has an id of its own.</summary>
+    [Member(8), Key(LATEST_HUNT_ID)] public int LatestHuntId { get; set; }
+
+    /// <summary>The currency that this hunt has brought him. Its ranking starts from nothing, like that of every hunt.</summary>
+    [Member(9), Key(LATEST_HUNT_CURRENCY)] public int LatestHuntCurrency { get; set; }
+
     /// <summary>Whether the next catch shows a character.</summary>
     private bool HasPartToShow => !CodeLootBlocked && TotalCodePartsCollected < CyberpunkCodeLength;
 
@@ -66,6 +74,9 @@ public sealed partial class CyberpunkEventState
             : CodeGenerator.AddDashes(string.Concat(symbols.Select((symbol, index) => index == indexOfVisibleSymbol ? symbol : '_')));
     }
 
+    /// <summary>What the player has caught in a hunt, as its ranking counts it.</summary>
+    public int GetScore(GameplayEvent hunt) => hunt.ServerId == LatestHuntId ? LatestHuntCurrency : 0;
+
     /// <summary>Counts a catch.</summary>
     /// <param name="dropCount">The currency that it has brought.</param>
     public void CollectLoot(int dropCount)
@@ -79,6 +90,12 @@ public sealed partial class CyberpunkEventState
         }
 
         CurrencyCollected = Saturating.Add(CurrencyCollected, dropCount);
+        if (GameplayEvents.GetActiveEvents(EventActivity.Cyberpunk) is [var hunt, ..])
+        {
+            LatestHuntCurrency = Saturating.Add(GetScore(hunt), dropCount);
+            LatestHuntId = hunt.ServerId;
+        }
+
         PlayerSession.PostScore(LeaderboardType.Cyberpunk, useShortCheckCycle: true);
         EventManager.SendCyberpunkBugCatch(dropCount, CodePartsCollected, TotalCodePartsCollected, CurrencyCollected);
         CodeLootBlocked = CodePartsCollected == MaxLootPerDay;

@@ -25,6 +25,7 @@ public sealed class CalendarCheck : IContentCheck
         CheckSeasons(build, calendar);
 
         events.ForEach(live => live.SetupParameters());
+        CheckCurrencies(build, calendar, events);
         var dated = calendar.Events
             .Select(entry => (entry, live: events.Find(live => live.ServerId == entry.Event)))
             .Where(pair => pair.live != null && pair.entry.Cycle > 0)
@@ -83,6 +84,24 @@ public sealed class CalendarCheck : IContentCheck
 
         foreach (GameplayEvent live in events.Where(live => !ids.Contains(live.ServerId) && live.StartUnixTime % DAY != 0))
             build.Error(live, $"event {live.ServerId} needs an entry in the calendar, or a start at midnight");
+    }
+
+    /// <summary>What the code hunt pays can only be spent until the next season brings a currency of its own.</summary>
+    private static void CheckCurrencies(ContentBuild build, Calendar calendar, List<GameplayEvent> events)
+    {
+        List<CalendarEvent> entries = calendar.Events.FindAll(entry => entry.Cycle > 0);
+        List<CalendarEvent> seasons = entries.FindAll(entry => entry.Currency != CurrencyType.DynamicCurrency);
+        foreach (CalendarEvent entry in entries)
+        {
+            if (events.Find(live => live.ServerId == entry.Event)?.HasActivityType(EventActivity.Cyberpunk) != true)
+                continue;
+
+            CalendarEvent? next = Enumerable.Range(1, DAYS / entry.Cycle).Select(entry.Get)
+                .Select(hunt => seasons.Find(season => season.GetLatest(hunt.End - 1).Start > hunt.Start))
+                .FirstOrDefault(season => season != null);
+            if (next != null)
+                build.Error(entry, $"it pays in the currency of the season, and \"{next.Name}\" changes that while it runs");
+        }
     }
 
     private static void CheckSeasons(ContentBuild build, Calendar calendar)

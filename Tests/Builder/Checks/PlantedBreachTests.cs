@@ -208,6 +208,8 @@ public sealed class PlantedBreachTests
         Change("remote/GameplayEventsData.table", "roulette_id: 5\n", $"roulette_id: 5\n      globalRatingsList:{boards}\n");
         Expect("remote/GameplayEventsData.table", "  - ServerId: 1\n", "counts for the board Power");
         Expect("remote/Calendar.table", "  | EmberNight", "8 boards count at once");
+        Change("remote/Calendar.table", "| CodeHunt          | 17    | 28    | 6 ", "| CodeHunt          | 17    | 28    | 9 ");
+        Expect("remote/Calendar.table", "  | CodeHunt", "changes that while it runs");
 
         Change("remote/GameplayEventsData.table", "activities: [Inferno]", "activities: [Inferno, QuestSet]");
         Expect("remote/GameplayEventsData.table", "  - ServerId: 21\n", "its page Inferno no GenericEventOpenTrialsWindow");

@@ -123,7 +123,8 @@ public sealed class CalendarTests : PlayerTest
     [Test]
     public void OneDayGivesTheSameBytesAndTheNextDayOthers()
     {
-        byte[] morning = Read(NOW), evening = Read(NOW + 10 * 3600), tomorrow = Read(NOW + DAY);
+        const int EVE = NOW + DAY; // An event begins on the day after it.
+        byte[] morning = Read(EVE), evening = Read(EVE + 10 * 3600), tomorrow = Read(EVE + DAY);
         Assert.That(evening, Is.EqualTo(morning));
         Assert.That(tomorrow, Is.Not.EqualTo(morning));
 

@@ -6,6 +6,9 @@ namespace Builder;
 /// <summary>The parameters of live events can be read, name only what exists, and put scores on boards that players can open.</summary>
 public sealed class GameplayEventCheck : IContentCheck
 {
+    /// <summary>Boards that get no score but that of an event's ratings. The modes post to the others.</summary>
+    private static readonly LeaderboardType[] s_rated = [LeaderboardType.SpringEventCurrency032022, LeaderboardType.Xmas2021BossDamage];
+
     public void Run(ContentBuild build)
     {
         GeneralData general = GeneralData.Current;
@@ -88,6 +91,12 @@ public sealed class GameplayEventCheck : IContentCheck
                 build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which its type and activities don't open");
             else if (!live.HasLeaderboard)
                 build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which stays hidden without \"lb_reward\"");
+        }
+
+        foreach (EventBoard paid in EventBoard.All.Where(board => s_rated.Contains(board.Board) && board.Fits(live)))
+        {
+            if (live.HasLeaderboard && !live.GlobalRatingList.Exists(rating => rating.lbType == paid.Board))
+                build.Error(live, $"event {live.ServerId} pays for places on the board {paid.Board}, but counts nothing for it");
         }
     }
 }

@@ -211,6 +211,8 @@ public sealed class PlantedBreachTests
         Change("remote/Calendar.table", "| CodeHunt          | 17    | 28    | 6 ", "| CodeHunt          | 17    | 28    | 9 ");
         Expect("remote/Calendar.table", "  | CodeHunt", "changes that while it runs");
 
+        Change("remote/GameplayEventsData.table", "| 11313      | SpringEventCurrency032022 |", "| 11313 | Power |");
+        Expect("remote/GameplayEventsData.table", "  - ServerId: 3\n", "counts nothing for it");
         Change("remote/GameplayEventsData.table", "activities: [Inferno]", "activities: [Inferno, QuestSet]");
         Expect("remote/GameplayEventsData.table", "  - ServerId: 21\n", "its page Inferno no GenericEventOpenTrialsWindow");
         Change("remote/GameplayEventsData.table", "QuestSet, EventHistory, OffersSet", "QuestSet, OffersSet");

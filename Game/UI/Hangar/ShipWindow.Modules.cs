@@ -189,7 +189,11 @@ public sealed partial class ShipWindow
         m_secondsToPoint = points.SecondsLeft;
         m_upgradePoints.text = Figures.Grouped(points.Count);
         m_upgradePointsStatus.text = TextStorage.GetText("ShipWindow_FirmwarePoint", points.Count, points.MaxCount);
-        m_upgradePointsTimer.text = TimersInfo.TimerExists(points.TimerId)
+
+        // An empty line would push the one above it out of the middle.
+        bool isWaiting = TimersInfo.TimerExists(points.TimerId);
+        m_upgradePointsTimer.obj.SetActive(isWaiting);
+        m_upgradePointsTimer.text = isWaiting
             ? TextStorage.GetText("ShipWindow_UpgradePointsTimer", TimeFormatter.GetTimerString(m_secondsToPoint - 1))
             : "";
     }

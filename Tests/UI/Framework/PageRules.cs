@@ -112,7 +112,8 @@ internal static partial class PageRules
             yield return $"of the page's {height:0}, {above:0} lie empty above what it shows and {below:0} below";
     }
 
-    private static bool IsContent(Widget part) => part switch
+    /// <summary>Something to read or to look at, not only a light or a shade.</summary>
+    internal static bool IsContent(Widget part) => part switch
     {
         Picture picture => picture.mainTexture?.name != PLAIN_SKY,
         Label label => label.text != "",
@@ -197,7 +198,7 @@ internal static partial class PageRules
 
     private static float ScaleOf(Widget widget) => widget.transform.worldScale.y / UICore.Instance.transform.worldScale.y;
 
-    private static Rect PrintedAreaOf(Label label)
+    internal static Rect PrintedAreaOf(Label label)
     {
         Vector2 size = label.printedSize, corner = label.textOrigin;
         float left = label.Setup().alignment switch
@@ -227,7 +228,7 @@ internal static partial class PageRules
     private static bool IsInView(Widget widget) =>
         widget.InParents<ScrollView>()?.Get<Widget>() is not { } view || view == widget || AreaOf(view).Contains(AreaOf(widget).center);
 
-    private static Rect AreaOf(Widget widget)
+    internal static Rect AreaOf(Widget widget)
     {
         Vector3[] corners = widget.worldCorners;
         Vector2 one = UICore.Instance.transform.PointToLocal(corners[0]), other = UICore.Instance.transform.PointToLocal(corners[2]);

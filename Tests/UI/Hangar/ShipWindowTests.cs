@@ -53,6 +53,20 @@ public sealed class ShipWindowTests : UITest
     }
 
     [Test]
+    public void TheWorkshopsHoursAreSaidOnceInTheMiddleOfTheirRow()
+    {
+        Play("click ShipWindow.m_moduleLevelUpgradeCheckbox");
+        var words = (Label)Dev.Find("ShipWindow.m_upgradePointsStatus")!;
+        Widget row = ((SceneObject)Dev.Find("ShipWindow.m_moduleLevelPanel")!).Get<Widget>()!;
+        Assert.That(PageRules.AreaOf(words).center.y, Is.EqualTo(PageRules.AreaOf(row).center.y).Within(2), "all hours are there");
+
+        Me.Inventory.Remove(CurrencyStorage.GetResourceId(CurrencyType.ModuleUpgradePoints), 3);
+        Seconds(2);
+        Assert.That(((Label)Dev.Find("ShipWindow.m_upgradePoints")!).text, Is.EqualTo("37"));
+        Assert.That(words.text, Does.Contain("40").And.Not.Contain("37"));
+    }
+
+    [Test]
     public void TheNextShipWaitsUntilTheEscortHasGrown()
     {
         HeroInstance ship = Shown;

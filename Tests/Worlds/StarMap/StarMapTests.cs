@@ -97,6 +97,21 @@ public sealed class StarMapTests : UITest
         }
     }
 
+    [TestCase(FIRST, ExpectedResult = "mission:1002")]
+    [TestCase(LAST, ExpectedResult = "portal:forward", TestName = "the next mission lies on another map")]
+    [TestCase(8020, ExpectedResult = null, TestName = "all missions are won")]
+    public string? TheArrowBesideTheShipLeadsToTheNextMission(int won)
+    {
+        GameCore.WinUpTo(MissionData.Get(won)!, NORMAL);
+        Win(won, NORMAL, 3);
+        EpisodeMap.EpisodeToLoad = EpisodeStorage.Instance.OrderedItems[0];
+        Open();
+        Transform arrow = Ship.All<Transform>(inactive: true).Single(part => part.name.StartsWith("ShipPointer", StringComparison.Ordinal));
+        string[] places = [$"mission:{FIRST}", $"mission:{SECOND}", $"mission:{LAST}", "portal:forward"];
+        return !arrow.obj.activeSelf ? null : places.MinBy(
+            place => Vector3.Angle(arrow.forward, ((NodeBase)MapCommands.Find(place)!).transform.position - arrow.position));
+    }
+
     [Test]
     public void AShipThatLeavesTheBayStaysAtItsEdgeAndFlyingAllocatesNothing()
     {

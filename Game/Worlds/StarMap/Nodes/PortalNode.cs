@@ -22,6 +22,7 @@ public sealed class PortalNode : NodeBase<PortalNodeUI, PortalNodeState>
     {
         IsActive = Target is { } target && (!m_moveForward || PlayerData.Current.IsEpisodeUnlocked(target, MissionDifficulty.Normal));
         State = IsActive ? PortalNodeState.Active : PortalNodeState.Inactive;
+        Pointer = LeadsToNextMission();
         UpdateUIState();
     }
 
@@ -50,6 +51,11 @@ public sealed class PortalNode : NodeBase<PortalNodeUI, PortalNodeState>
         EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         EpisodeMap.TeleportToPortal(target, forwardPortal: !m_moveForward, onComplete: null);
     }
+
+    /// <summary>The next episode opens when this one is won, so whatever is left to win lies beyond the portal.</summary>
+    private bool LeadsToNextMission() => m_moveForward && IsActive && Campaign.IsEpisodeLockDisabled(Target)
+        && Episodes.OrderedItems[^1] is { } last
+        && !PlayerData.Current.IsMissionComplete(last.GetMainMission(last.MainMissionCount - 1), MissionDifficulty.Normal);
 }
 
 /// <summary>Shows whether the portal is open.</summary>

@@ -113,6 +113,41 @@ public sealed class StarMapTests : UITest
     }
 
     [Test]
+    public void NoNameLiesUnderWhatIsShownOverTheMap([Range(1, 8)] int number)
+    {
+        EpisodeMap.EpisodeToLoad = EpisodeStorage.Instance.OrderedItems[number - 1];
+        Open();
+        MissionNode[] nodes = [.. Map.Nodes.OfType<MissionNode>()];
+        List<string> hidden = [];
+        int read = 0;
+        foreach (MissionNode visited in nodes)
+        {
+            Ship.Position = Map.GetPosInPlane(visited.transform.position);
+            Seconds(3);
+            Rect[] over = [.. from window in UI.ActiveWindows
+                              where window is CampaignPanel or StatusPanel or ChatWindow
+                              from part in window.All<Widget>()
+                              where part.isVisible && PageRules.IsContent(part)
+                              select part is Label label ? PageRules.PrintedAreaOf(label) : PageRules.AreaOf(part)];
+            foreach (MissionNode node in nodes)
+            {
+                Vector2 place = Map.Camera!.WorldToViewport(node.transform.position);
+                var middle = Vector2.Scale(place - Vector2.one / 2, UiRoot.canvasSize);
+                UILabel? name = node.UiInstance!.All<UILabel>().Find(label => label.text == node.MissionData!.Name);
+                bool isSeen = name && name.transform.worldScale.x > 0.5f;
+                if (isSeen && over.Any(PageRules.PrintedAreaOf(name!).Overlaps))
+                    hidden.Add($"{node.MissionData!.Name} lies under something, seen from {visited.MissionData!.Name}");
+                else if (!isSeen && place is { x: > 0.05f and < 0.95f, y: > 0.05f and < 0.95f } && !over.Any(part => part.Contains(middle)))
+                    hidden.Add($"{node.MissionData!.Name} has no name, seen from {visited.MissionData!.Name}, at {middle}");
+                read += isSeen ? 1 : 0;
+            }
+        }
+
+        Assert.That(string.Join('\n', hidden), Is.Empty);
+        Assert.That(read, Is.GreaterThan(nodes.Length));
+    }
+
+    [Test]
     public void AShipThatLeavesTheBayStaysAtItsEdgeAndFlyingAllocatesNothing()
     {
         Open();

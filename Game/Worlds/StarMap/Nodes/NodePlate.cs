@@ -2,8 +2,8 @@ namespace Game.Worlds;
 
 /// <summary>
 /// What is written at a node. Its object stands among the windows, under all of them, where the node is seen: so it is as large and as
-/// sharp as they are, however far away the node is. Outside the picture it is switched off, and under a <see cref="PlateCover"/> it folds
-/// away.
+/// sharp as they are, however far away the node is. Outside the picture it is switched off. It steps aside for a <see cref="PlateCover"/>,
+/// or folds away where it would have to leave its node.
 /// </summary>
 public sealed class NodePlate : Component
 {
@@ -15,14 +15,19 @@ public sealed class NodePlate : Component
 
     private const float ANSWER_SECONDS = 3;
 
-    /// <summary>What the number, the stars and a name of usual length take up.</summary>
-    private static readonly Vector2 s_words = new(230, 110);
+    /// <summary>How far its middle may lie from the node when it steps aside, and how fast it does.</summary>
+    private const float FARTHEST = 140, STEP_SPEED = 900;
+
+    /// <summary>What the number, the stars and the name take up; a long name is wider.</summary>
+    private const float LEAST_WIDTH = 90, HEIGHT = 110;
 
     [Serialize] private SceneObject m_content = null!;
 
     /// <summary>Below everything else, while there is something to say.</summary>
     [Serialize] private UILabel m_answer = null!;
 
+    private UILabel[] m_texts = [];
+    private Vector2 m_aside;
     private float m_unfolded = 1;
     private double m_answeredUntil;
 
@@ -33,6 +38,8 @@ public sealed class NodePlate : Component
         m_answer.obj.SetActive(true);
         m_answeredUntil = Time.now + ANSWER_SECONDS;
     }
+
+    protected override void OnWake() => m_texts = [.. All<UILabel>(inactive: true)];
 
     protected override void OnLateFrame()
     {
@@ -48,12 +55,28 @@ public sealed class NodePlate : Component
         if (!isSeen)
             return;
 
-        Vector2 canvas = UiRoot.canvasSize;
-        transform.position = new Vector3((place.x - 0.5f) * canvas.x, (place.y - 0.5f) * canvas.y, 0);
+        Vector2 usual = OnCanvas(place);
+        Vector2? way = PlateCover.FindWayOut(GetWords(usual), OnCanvas(camera.WorldToViewport(anchor.parent!.position)), FARTHEST);
+        m_aside = Vector2.MoveTowards(m_aside, way ?? m_aside, STEP_SPEED * Time.unscaledDelta);
+        m_unfolded = Mathf.MoveTowards(m_unfolded, way is null ? 0 : 1, Time.unscaledDelta / FOLDING);
+        transform.position = usual + m_aside;
         transform.rotation = Quaternion.identity;
-
-        bool isCovered = PlateCover.Covers(new Rect((Vector2)transform.position - s_words / 2, s_words));
-        m_unfolded = Mathf.MoveTowards(m_unfolded, isCovered ? 0 : 1, Time.unscaledDelta / FOLDING);
         transform.localScale = Vector3.one * (m_unfolded / anchor.worldScale.x);
+    }
+
+    private static Vector2 OnCanvas(Vector3 place) => Vector2.Scale((Vector2)place - Vector2.one / 2, UiRoot.canvasSize);
+
+    /// <summary>What its texts take up when it stands there.</summary>
+    private Rect GetWords(Vector2 place)
+    {
+        float width = LEAST_WIDTH;
+        foreach (UILabel text in m_texts)
+        {
+            if (text.obj.active)
+                width = MathF.Max(width, text.printedSize.x);
+        }
+
+        float below = m_answer.obj.activeSelf ? m_answer.transform.localPosition.y + m_answer.localRect.yMin : 0;
+        return Rect.MinMax(place.x - width / 2, place.y + MathF.Min(below, -HEIGHT / 2), place.x + width / 2, place.y + HEIGHT / 2);
     }
 }

@@ -282,6 +282,45 @@ public sealed partial class ModeBooksTests : GameTest
         Assert.That(Read(mode), Is.EqualTo(books), "the game ended in the battle: tries and score");
     }
 
+    /// <summary>Such a battle has no result page.</summary>
+    [TestCase("the titan")]
+    [TestCase("the clan's boss")]
+    [TestCase("the Longwick")]
+    public void WhatWasDoneInABattleThatWasGivenUpCountsAndIsTold(string name)
+    {
+        Mode mode = s_modes[name];
+        if (mode.Event != "")
+            Move($"event {mode.Event}");
+        Play("run start-as veteran");
+        GoTo(mode);
+        Books books = Read(mode);
+        Dictionary<int, int> purse = Purse();
+        Embark(mode);
+        Seconds(10);
+        BattleInstance battle = BattleCore.BattleInstance!;
+        Play("""
+            key Escape
+            click BattleMenuWindow.m_quitButton
+            click DialogWindow.m_buttonAccept
+            wait MessageWindow 60
+            """);
+        long told = ReadNumber("MessageWindow.m_message");
+        Assert.That(told, Is.EqualTo(name == "the Longwick" ? battle.DefenderIndex : battle.Result.DamageDealtInBattle()));
+
+        Play("click MessageWindow.m_button\ngone MessageWindow");
+        Seconds(2);
+        List<string> gained = [.. Purse().Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key))
+            .Select(pair => $"{pair.Key} x {pair.Value - purse.GetValueOrDefault(pair.Key)}")];
+        Assert.That(UI.WindowIsActive<NonStackableRewardPackWindow>()
+            ? Cards("NonStackableRewardPackWindow").Select(pack => $"{GetId(pack)} x {pack.Count}") : [], Is.EquivalentTo(gained));
+
+        if (gained.Count > 0)
+            Play("click NonStackableRewardPackWindow.m_takeReward\ngone NonStackableRewardPackWindow");
+        Arrive(mode);
+        long worth = mode.Worth is { } tell ? tell(battle.Result!) : mode.Shown.Length > 0 ? told : 0;
+        Assert.That(Read(mode), Is.EqualTo(new Books(books.Tries - mode.Cost, books.Score + worth)), "tries and score");
+    }
+
     /// <summary>There each gate pays as the ship passes, unless an earlier flight of the day had come so far.</summary>
     [Test]
     public void AFlightThroughTheEndlessPortalIsCountedOnce()

@@ -117,7 +117,10 @@ public static partial class BattleCore
     private static void ShowResult(BattleResult result)
     {
         if (ResultWindow.For(result) is not { } window)
+        {
             Leave();
+            GetMode(result.BattleType).Look.AfterQuit(result);
+        }
         else if (window.Wait > 0)
             KzTween.Custom(RESULT_WAIT_TWEEN_ID, window.Wait, ignoreTimeScale: true, onComplete: window.Show);
         else

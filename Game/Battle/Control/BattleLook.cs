@@ -35,4 +35,7 @@ public class BattleLook
 
     public virtual ResultWindow AfterDefeat(BattleResult result) =>
         ResultWindow.Of<DefeatDebriefingWindow>(BattleCore.OnShowDefeatDebriefing);
+
+    /// <summary>Says what counts of a battle that was given up, if anything does. No page follows it.</summary>
+    public virtual void AfterQuit(BattleResult result) { }
 }

@@ -15,6 +15,9 @@ public sealed class ClanBossLook : BattleLook
 
     public override ResultWindow AfterDefeat(BattleResult result) => ResultWindow.Of<DebriefingWindow_ClanBoss>();
 
+    public override void AfterQuit(BattleResult result) =>
+        GivenUpBattle.Tell(result, "GivenUpBattle_Damage", result.DamageDealtInBattle());
+
     private sealed class Header(BattleInstance battle) : BattleHeaderContent(battle)
     {
         public override Unit? Boss { get; } = battle.GetBossUnit();

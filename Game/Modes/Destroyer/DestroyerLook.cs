@@ -21,6 +21,9 @@ public sealed class DestroyerLook : BattleLook
     public override ResultWindow AfterDefeat(BattleResult result) =>
         AfterWaves(result, lastIsWon: false) with { Wait = DEATH_TIME, Music = MusicType.Battle_Defeat };
 
+    public override void AfterQuit(BattleResult result) =>
+        GivenUpBattle.Tell(result, "GivenUpBattle_Waves", result.BattleInstance?.DefenderIndex ?? 0);
+
     private static ResultWindow AfterWaves(BattleResult result, bool lastIsWon) => ResultWindow.Of<DestroyerDebriefingWindow>(window =>
     {
         BattleCore.SetUpDebriefing(window);

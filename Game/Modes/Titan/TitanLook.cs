@@ -16,6 +16,9 @@ public sealed class TitanLook : BattleLook
 
     public override ResultWindow AfterDefeat(BattleResult result) => ResultWindow.Of<DebriefingWindow_Titan>();
 
+    public override void AfterQuit(BattleResult result) =>
+        GivenUpBattle.Tell(result, "GivenUpBattle_Damage", result.DamageDealtInBattle());
+
     private sealed class Header(BattleInstance battle) : BattleHeaderContent(battle)
     {
         public override Unit? Boss { get; } = battle.Defender.Units.FirstOrDefault();

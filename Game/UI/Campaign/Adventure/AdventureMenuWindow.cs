@@ -32,6 +32,9 @@ public sealed class AdventureMenuWindow : TutorialBattleMenuWindow
             Hide();
             GameStateTransitionTask.Start(GameState.Lobby);
             ModalWindowManager.Instance.RemoveAllTasks();
+            if (m_currentState is { } flight)
+                PaidRewards.Show(flight.CollectedItemsAmount.Values.ToNonStackableWindowRewards(),
+                    shownIn: static state => state == GameState.Lobby);
         });
     }
 

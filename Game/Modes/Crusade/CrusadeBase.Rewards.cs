@@ -19,7 +19,7 @@ public abstract partial class CrusadeBase
         foreach ((ItemBundleData bundle, _) in nested)
             bundle.ExpandPreview = bundle.Items is [{ } only] && only.ItemId == CurrencyStorage.Const.SilverId;
 
-        List<ItemDropData> rewards = items.GetAllItems();
+        List<ItemDropData> rewards = new ItemBundleData { Items = items.GetAllItems() }.GetPromised();
         nested.ForEach(entry => entry.Bundle.ExpandPreview = entry.ExpandPreview);
         return rewards;
     }

@@ -177,12 +177,12 @@ public sealed partial class ArenaWindow
         m_pointsReward.text = Figures.Grouped(shown);
         m_bonusPointsRewardParent.SetActive(points > shown);
         m_bonusPointsReward.text = Figures.Grouped(points - shown);
-        List<ItemDropData> items = Arena.GetCurrentNextStreakReward(m_selectedStreak, out int victory)?.Items ?? [];
+        List<ItemDropData> items = Arena.GetCurrentNextStreakReward(m_selectedStreak, out int victory)?.GetPromised() ?? [];
         m_chestCaption.text = TextStorage.GetText("ArenaWindow_StepChest", victory);
         UIHelper.InitWidgets(m_rewards, items.Count, (i, card) =>
         {
             card.SetContent(items[i].ItemId, items[i].MaxCount);
-            card.ShowCount(items[i].SureCount, items[i].MaxCount);
+            card.ShowCount(items[i].MinCount, items[i].MaxCount);
         });
     }
 }

@@ -107,9 +107,33 @@ public sealed class CampaignBriefingTests : UITest
     {
         ItemDropData Drop(int id, int most, bool visible = true) => new() { ItemId = id, MaxCount = most, Visible = visible };
         int silver = CurrencyStorage.Const.SilverId, gold = CurrencyStorage.Const.GoldId;
-        IEnumerable<ItemPack> shown = MissionRewards.GetShown(
+        List<ItemDropData> shown = MissionRewards.GetShown(
             [Drop(silver, 20, false), Drop(gold, 5), Drop(gold, 9), Drop(15658, 1, false)]);
-        Assert.That(shown.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (silver, 20), (gold, 5) }));
+        Assert.That(shown.Select(drop => (drop.ItemId, drop.MaxCount)), Is.EqualTo(new[] { (silver, 20), (gold, 5) }));
+    }
+
+    [TestCase(NORMAL)]
+    [TestCase(HARD)]
+    public void NoVictoryBringsLessThanItsCardsPromise(MissionDifficulty difficulty)
+    {
+        Win(Second, difficulty);
+        GameplayEvent goods = SampleEvents.Run(EventActivity.Campaign);
+        goods.Type = EventType.ItemsDrop;
+        goods.JsonData = """{"activities":["Campaign"],"items":[{"id":"11456","min_count":"2","max_count":"4","chance":"60"}]}""";
+        Open(difficulty);
+        Dictionary<int, string> cards = UI.GetWindow<CampaignBriefingWindow>().All<ItemWidget>()
+            .ToDictionary(card => card.ItemPack!.Id, card => card.CountLabel!.text);
+        Assert.That(cards[CurrencyStorage.Const.GoldId], Is.EqualTo("0–4"));
+
+        for (int victory = 0; victory < 100; victory++)
+        {
+            BattleReward reward = Campaign.GetReward(Second, difficulty, raid: true)!;
+            foreach ((int id, string count) in cards.Where(card => card.Key != CurrencyStorage.Const.TeamExpId_Tooltip))
+            {
+                int least = int.Parse(count.Split('–')[0], CultureInfo.InvariantCulture);
+                Assert.That(reward.Items.Where(pack => pack.Id == id).Sum(pack => pack.Count), Is.AtLeast(least), ItemData.Get(id)!.Name);
+            }
+        }
     }
 
     [Test]

@@ -79,6 +79,15 @@ public sealed class ItemBundleData : ItemData
     /// <inheritdoc cref="ItemHelper.GetPossibleItems"/>
     public IEnumerable<int> GetPossibleItems() => GetNormalizedDropData().Where(drop => drop.Chance > 0).Select(drop => drop.ItemId);
 
+    /// <summary>The entries as a page promises them: the least count is 0 where an entry may not come at all.</summary>
+    public List<ItemDropData> GetPromised() => Items.ConvertAll(entry =>
+    {
+        ItemDropData promised = entry.Clone();
+        if (!IsCertain(entry))
+            promised.MinCount = 0;
+        return promised;
+    });
+
     /// <summary>The entries that a preview lists, nested bundles opened unless they keep their content to themselves.</summary>
     public List<ItemDropData> GetAllItems()
     {
@@ -118,6 +127,13 @@ public sealed class ItemBundleData : ItemData
         KzLog.Error($"Bundle {Id} is nested more than {MAX_DEPTH} levels deep; does it contain itself?");
         return false;
     }
+
+    private bool IsCertain(ItemDropData entry) => DropType switch
+    {
+        ItemDropType.All => true,
+        ItemDropType.Weight => Items.Count == 1,
+        _ => entry.Chance >= 100,
+    };
 
     private bool AddRates(List<DropRate> rates, float parentRate, int depth)
     {

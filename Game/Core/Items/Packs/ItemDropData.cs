@@ -22,9 +22,6 @@ public sealed class ItemDropData
     public ItemData? ItemData => ItemData.Get(ItemId);
     public bool IsIntelOfferItem => !string.IsNullOrEmpty(IntelOffersItemId);
 
-    /// <summary>How many come at the least from a bundle by chance.</summary>
-    public int SureCount => Chance < 100 ? 0 : MinCount;
-
     public bool RollChance() => Chance >= s_random.Next(1, 101);
 
     public int RollCount()

@@ -46,7 +46,7 @@ public sealed class CrusadeBriefingWindow : BriefingPage
         {
             int id = rewards[i].ItemId, most = m_crusade.GetPaidCount(id, rewards[i].MaxCount);
             card.SetContent(id, most);
-            card.ShowCount(m_crusade.GetPaidCount(id, rewards[i].SureCount), most);
+            card.ShowCount(m_crusade.GetPaidCount(id, rewards[i].MinCount), most);
         });
         ApplyAligners();
         m_autoRecordButton.UpdateContent();

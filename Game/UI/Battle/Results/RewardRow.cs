@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>What a battle paid, as a row of cards that pop up one after the other. Without any it is gone, heading and all.</summary>
+/// <summary>
+/// What a battle paid or may pay, as a row of cards. What was paid pops up one after the other. Without any it is gone, heading and all.
+/// </summary>
 public sealed class RewardRow : Form
 {
     [Serialize] private List<ItemWidget> m_items = [];
@@ -25,6 +27,14 @@ public sealed class RewardRow : Form
         m_shownAt = animated ? Time.real : double.NegativeInfinity;
         m_isPopping = true;
         OnUpdate();
+    }
+
+    public void Promise(List<ItemDropData> drops)
+    {
+        List<ItemDropData> possible = drops.FindAll(drop => drop.MaxCount != 0);
+        Show(possible.Select(drop => new ItemPack(drop.ItemId, drop.MaxCount)), animated: false);
+        for (int i = 0; i < possible.Count; i++)
+            m_items[i].ShowCount(possible[i].MinCount, possible[i].MaxCount);
     }
 
     protected override void OnUpdate()

@@ -225,18 +225,14 @@ public sealed partial class BriefingWindow : BriefingPage
 
     private void ShowRewards()
     {
-        List<ItemDropData> drops = GetItemsList();
-        List<ItemPack> packs = IsChallenge
-            ? drops.ConvertAll(drop => new ItemPack(drop.ItemId, drop.MinCount))
-            : [.. MissionRewards.GetShown(drops)];
-        UIHelper.InitWidgets(m_rewards, packs.Count, (i, card) =>
+        List<ItemDropData> drops = IsChallenge ? GetItemsList() : MissionRewards.GetShown(GetItemsList());
+        UIHelper.InitWidgets(m_rewards, drops.Count, (i, card) =>
         {
-            card.SetContent(packs[i]);
-            if (IsChallenge)
-                card.ShowCount(drops[i].MinCount, drops[i].MaxCount);
+            card.SetContent(drops[i].ItemId, IsChallenge ? drops[i].MinCount : drops[i].MaxCount);
+            card.ShowCount(drops[i].MinCount, drops[i].MaxCount);
 
             // How much loot a mission drops is up to chance.
-            card.CountLabel?.obj.SetActive(IsChallenge || MissionRewards.IsPay(packs[i].Id));
+            card.CountLabel?.obj.SetActive(IsChallenge || MissionRewards.IsPay(drops[i].ItemId));
         });
     }
 

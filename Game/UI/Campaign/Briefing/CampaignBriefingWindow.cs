@@ -71,7 +71,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         ShowStars(m_hardStars, MissionDifficulty.Hard);
         ShowStars(m_veteranStars, MissionDifficulty.Veteran);
         m_forMainOnly.ForEach(part => part.SetActive(Mission.IsMain));
-        m_rewards.Show(MissionRewards.GetShown(GetItemsList()), animated: false);
+        m_rewards.Promise(MissionRewards.GetShown(GetItemsList()));
         Buttons.ShowStamina(Description.StaminaCost);
         Buttons.Intel.obj.SetActive(Mission.IsRulesDefined);
         ShowRaids();

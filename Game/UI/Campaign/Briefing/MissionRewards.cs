@@ -7,11 +7,11 @@ public static class MissionRewards
     {
         MissionRewardData reward = Campaign.GetCurrentMissionRewardData(mission, difficulty);
         bool isFirstWin = !PlayerData.Current.IsMissionComplete(mission, difficulty);
-        List<ItemDropData> drops = [.. reward.Items.Items];
+        List<ItemDropData> drops = reward.Items.GetPromised();
         if (reward.PlayerExperience > 0)
             drops.Add(Exactly(CurrencyStorage.Const.TeamExpId_Tooltip, reward.PlayerExperience));
         bool hasFirstTrophies = isFirstWin && reward.FirstTimeTrophyItems.Items.Count > 0;
-        drops.AddRange(hasFirstTrophies ? reward.FirstTimeTrophyItems.Items : reward.TrophyItems.Items);
+        drops.AddRange((hasFirstTrophies ? reward.FirstTimeTrophyItems : reward.TrophyItems).GetPromised());
         if (!isFirstWin)
             return drops;
 
@@ -21,10 +21,9 @@ public static class MissionRewards
         return drops;
     }
 
-    /// <summary>One pack for each item, with the most that may come. The pay is shown even where it is marked as hidden.</summary>
-    public static IEnumerable<ItemPack> GetShown(List<ItemDropData> drops) => UIHelper
-        .GetUniqueItems(drops.FindAll(drop => drop.Visible || IsPay(drop.ItemId)))
-        .Select(drop => new ItemPack(drop.ItemId, drop.MaxCount));
+    /// <summary>One entry for each item. The pay is shown even where it is marked as hidden.</summary>
+    public static List<ItemDropData> GetShown(List<ItemDropData> drops) =>
+        UIHelper.GetUniqueItems(drops.FindAll(drop => drop.Visible || IsPay(drop.ItemId)));
 
     /// <summary>Silver and the player's experience come with every victory; everything else is loot.</summary>
     public static bool IsPay(int itemId) =>

@@ -26,7 +26,13 @@ public sealed class AchievementsWindow : Window, IShowBackground
 
     public void ClaimAchievementReward(int id)
     {
-        QuestStates.Instance?.Achievements.Find(achievement => achievement.Id == id)?.Claim();
+        if (QuestStates.Instance?.Achievements.Find(achievement => achievement.Id == id) is { } achievement && achievement.CanClaim())
+        {
+            AchievementGoal goal = achievement.GetCurrentGoal()!;
+            achievement.Claim();
+            PaidRewards.Show(QuestHelper.WithExperience(goal.Reward, goal.RewardExp));
+        }
+
         UpdateContent();
     }
 

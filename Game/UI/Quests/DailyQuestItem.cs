@@ -35,9 +35,7 @@ public sealed class DailyQuestItem : Form
 
         m_activityPoints.obj.SetActive(shown.ActivityPoints > 0);
         m_activityPoints.SetContent(shown.ActivityPoints);
-        List<SecureItemPack> rewards = [.. shown.Reward];
-        if (shown.RewardExp > 0)
-            rewards.Insert(0, new SecureItemPack(CurrencyStorage.Const.TeamExpId_Tooltip, shown.RewardExp));
+        List<SecureItemPack> rewards = QuestHelper.WithExperience(shown.Reward, shown.RewardExp);
         UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) => card.SetContent(rewards[i]));
     }
 

@@ -40,6 +40,36 @@ public static class QuestHelper
     public static bool IsQuestDisplayed(QuestState q) =>
         (q.State != QuestStates.State.Claimed || q.IsStaminaQuest) && q.Data is { } data && data.Condition?.IsQuestDisplayed() != false;
 
+    /// <summary>What a quest pays, apart from experience. The steps of the Journey have cards of their own while a season runs.</summary>
+    public static List<SecureItemPack> GetPay(BaseQuest quest)
+    {
+        BattlepassSeason? season = GeneralData.Current.Battlepass.CurrentSeason;
+        int ofSeason = quest switch
+        {
+            BattlepassDailyQuest => season?.SprintQuestExp ?? 0,
+            BattlepassWeeklyQuest => season?.MarathonQuestExp ?? 0,
+            _ => 0,
+        };
+        return WithSteps(quest.Reward, quest.BattlepassExp, ofSeason);
+    }
+
+    /// <summary>A copy: the configuration's own list is what a claim pays.</summary>
+    public static List<SecureItemPack> WithSteps(List<SecureItemPack> rewards, params ReadOnlySpan<int> journeySteps)
+    {
+        List<SecureItemPack> shown = [.. rewards];
+        foreach (int steps in journeySteps)
+        {
+            if (steps > 0 && GeneralData.Current.Battlepass.CurrentSeason is not null)
+                shown.Add(new SecureItemPack(CurrencyStorage.Const.BattlepassExpId, steps));
+        }
+
+        return shown;
+    }
+
+    /// <summary>Puts the player's experience on the first card.</summary>
+    public static List<SecureItemPack> WithExperience(List<SecureItemPack> rewards, int experience) =>
+        experience > 0 ? [new SecureItemPack(CurrencyStorage.Const.TeamExpId_Tooltip, experience), .. rewards] : rewards;
+
     /// <summary>What can be claimed comes first, then what is open; news before the rest.</summary>
     private static List<ScrollableItemData<object>> List(IEnumerable<QuestState> records, Predicate<QuestState> canBeDone)
     {

@@ -26,8 +26,6 @@ public sealed partial class QuestSlot
     [Serialize] private List<SceneObject> m_regular = [], m_newPlayers = [];
     [Serialize] private Color m_activeColor, m_claimedColor, m_soonColor, m_reachedColor;
 
-    private static BattlepassSeason? Season => GeneralData.Current.Battlepass.CurrentSeason;
-
     private bool HasEventLook => Quest?.Data is TimeLimitedQuest { IsInfinite: false };
 
     public void UpdateContent()
@@ -199,13 +197,7 @@ public sealed partial class QuestSlot
         Write("", data?.Description.GetStringForCurrentLanguage(), quest.GetIcon());
         bool suppliesClan = !quest.IsStaminaQuest
             && ClanWarStateObserverTask.ClanWarInfo?.CanEarnSupplyNow(TimeManager.CurrentTimeGMT0) == true;
-        int steps = data switch
-        {
-            BattlepassDailyQuest => Season?.SprintQuestExp ?? 0,
-            BattlepassWeeklyQuest => Season?.MarathonQuestExp ?? 0,
-            _ => 0,
-        };
-        Pay(data?.Reward ?? [], data?.RewardExp ?? 0, data?.BattlepassExp ?? 0, steps);
+        Pay(data is null ? [] : QuestHelper.GetPay(data), data?.RewardExp ?? 0);
         m_rewardClanWarSupplyParent?.SetActive(suppliesClan);
         UIHelper.SetTextIfNotNull(m_rewardClanWarSupply, GeneralData.Current.ClanWar.SupplyQuestReward);
     }
@@ -228,7 +220,7 @@ public sealed partial class QuestSlot
         Write(NameOf(goal?.Name), description.Replace("{0}", Figures.Text($"{goal?.Count}")), chain.GetIcon());
         UIHelper.SetTextByIdIfNotNull(m_steps, LOC_STEP_KEY, (goal is null ? 0 : chain.Data!.Goals.IndexOf(goal)) + 1,
             chain.Data?.Goals.Count);
-        Pay(chain.GetGoalRewards(goal), goal?.RewardExp ?? 0, goal?.BattlepassRewardExp ?? 0);
+        Pay(QuestHelper.WithSteps(chain.GetGoalRewards(goal), goal?.BattlepassRewardExp ?? 0), goal?.RewardExp ?? 0);
     }
 
     private void Write(string? title, string? description, string icon)
@@ -240,18 +232,9 @@ public sealed partial class QuestSlot
         UIHelper.SetTextureIfNotNull(m_icon, icon);
     }
 
-    /// <param name="journeySteps">Stand on cards of their own beside the rewards, while a season runs.</param>
-    private void Pay(List<SecureItemPack> rewards, int experience, params ReadOnlySpan<int> journeySteps)
+    private void Pay(List<SecureItemPack> rewards, int experience)
     {
-        // A copy: the configuration's own list is what a claim pays.
-        List<SecureItemPack> shown = [.. rewards];
-        foreach (int steps in journeySteps)
-        {
-            if (steps > 0 && Season is not null)
-                shown.Add(new SecureItemPack(CurrencyStorage.Const.BattlepassExpId, steps));
-        }
-
-        SetRewards(shown);
+        SetRewards(rewards);
         m_rewardExpParent?.SetActive(experience > 0);
         UIHelper.SetTextIfNotNull(m_rewardExp, experience);
         m_rewardClanWarSupplyParent?.SetActive(false);

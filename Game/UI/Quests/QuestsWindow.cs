@@ -68,7 +68,12 @@ public sealed class QuestsWindow : Window, IShowBackground
 
     public void ClaimQuestReward(int id)
     {
-        QuestStates.Instance?.Quests.Find(quest => quest.QuestId == id)?.Claim();
+        if (QuestStates.Instance?.Quests.Find(quest => quest.QuestId == id) is { State: QuestStates.State.Completed, Data: { } data } quest)
+        {
+            quest.Claim();
+            PaidRewards.Show(QuestHelper.WithExperience(QuestHelper.GetPay(data), data.RewardExp));
+        }
+
         UpdateContent();
         if (Mode == EMode.NewPlayer && m_shown.Count == 0)
             Close();

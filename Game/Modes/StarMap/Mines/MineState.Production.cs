@@ -5,7 +5,8 @@ public sealed partial class MineState
 {
     private static PlayerData Me => PlayerData.Current;
 
-    private SecureItemPack? Stored =>
+    /// <summary>What can be collected now.</summary>
+    public SecureItemPack? Stored =>
         MineData is { } mine && (int)ResourceValue > 0 ? new SecureItemPack(mine.ItemId, (int)ResourceValue) : null;
 
     /// <summary>Has the mine dig while there is room.</summary>

@@ -14,6 +14,17 @@ public sealed class MineResourceWindow : Window
     /// <summary>The episode whose mine it is.</summary>
     public int MineId { get; set; } = -1;
 
+    /// <summary>Collects what the mine has dug, and shows it.</summary>
+    internal static bool Collect(MineState mine)
+    {
+        SecureItemPack? stored = mine.Stored;
+        if (!mine.CollectResource(isMail: false))
+            return false;
+
+        PaidRewards.Show([stored!]);
+        return true;
+    }
+
     public void UpdateContent()
     {
         if (m_mineState is not { MineData: { } data } mine)
@@ -33,7 +44,7 @@ public sealed class MineResourceWindow : Window
         m_buffWidget.OnBuy = () => MineBriefingWindow.OfferBuff(ArenaBuffWindow.Mode.Mine_Rate, m_mineState, UpdateContent);
         m_collectButton.OnAction = () =>
         {
-            if (m_mineState is { } mine && mine.CollectResource(isMail: false))
+            if (m_mineState is { } mine && Collect(mine))
                 SetResource(mine);
         };
     }

@@ -39,7 +39,7 @@ public sealed class MineWidget : Form
     {
         m_miningClaimButton.OnAction = m_miningClaimMaxButton.OnAction = () =>
         {
-            if (State?.CollectResource(isMail: false) == true)
+            if (State is { } mine && MineResourceWindow.Collect(mine))
                 UpdateContent();
         };
         m_attackButton.OnAction = () =>

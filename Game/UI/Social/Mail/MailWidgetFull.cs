@@ -202,7 +202,11 @@ public sealed partial class MailWidgetFull : MailWidget
 
     private void Claim(MailDataBase mail)
     {
-        MailClaim.Take(mail);
+        List<SecureItemPack> goods = [.. mail.Rewards ?? []];
+
+        // A mail that stays has its goods ticked.
+        if (MailClaim.Take(mail) && !PlayerData.Current.Mail.Contains(mail))
+            PaidRewards.Show(goods);
         this.InParents<MailWindow>()?.MailProcessEvent(mail);
         UpdateMessageView(mail);
     }

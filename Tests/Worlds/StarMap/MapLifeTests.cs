@@ -67,6 +67,52 @@ public sealed class MapLifeTests : UITest
         Assert.That(Me.Dreadnoughts.GetState(NEXT_FLAGSHIP)!.Player, Is.Not.Null);
     }
 
+    [Test]
+    public void WhatOpensByItselfWaitsForAFlightAndAPirateOnlyInterruptsIt()
+    {
+        Me.Level = 30;
+        Open(1001);
+        Until(() => Rover?.View != null);
+        PirateShip rover = Rover!;
+        MapCommands.Calm(except: rover);
+        rover.Get<PirateAiBehaviour>()!.enabled = false;
+        MissionNode goal = EpisodeMap.Instance!.Nodes.OfType<MissionNode>()
+            .Where(static node => node is { IsClickable: true, MissionData.IsMain: true })
+            .MaxBy(node => Vector3.Distance(node.transform.position, Ship.Position))!;
+        QuestStates.Instance!.QuestSets.SelectMany(set => set.QuestsChainStates).ToList().ForEach(chain => chain.PlayerNotified = false);
+        WindowStack.Instance!.Push<EpisodesWindow>();
+        Until(UI.GetWindow<EpisodesWindow>().IsActive);
+        WindowStack.Instance.Pop();
+        Me.GetMissionStats(goal.MissionData!).ShowDialogOnBriefing = false;
+        EpisodeMap.Instance.EmulateClick(goal);
+        Seconds(2);
+        Assert.That(OpenWindows, Does.Not.Contain(nameof(CampaignProgressRewardsWindow)));
+
+        rover.OnAttack!();
+        Until(UI.GetWindow<PirateDialogWindow>().IsActive);
+        Seconds(2);
+        Assert.That(Ship.HasDestination, Is.False);
+        Play("click PirateDialogWindow.m_backButton");
+        Until(UI.GetWindow<CampaignBriefingWindow>().IsActive);
+
+        Play("key Escape");
+        Until(UI.GetWindow<CampaignProgressRewardsWindow>().IsActive);
+    }
+
+    [Test]
+    public void AMissionOpensThoughThePointerWasOverAButtonWhenTheShipCameToIt()
+    {
+        Me.Level = 30;
+        Open(1001);
+        MapCommands.Calm();
+        Me.GetMissionStats(MissionData.Get(1001)!).ShowDialogOnBriefing = false;
+        Play("click mission:1001\nmove CampaignPanel.m_homeButton");
+        Until(() => !Ship.HasDestination);
+        Seconds(3);
+        Assert.That(UI.GetWindow<CampaignBriefingWindow>().IsActive(), Is.False);
+        Play("move mission:1001\nwait CampaignBriefingWindow");
+    }
+
     [TestCase(CounterType.Loot, typeof(NewItemWindow), 5)]
     [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow), 5)]
     [TestCase(CounterType.Dreadnought, typeof(DreadnoughtDialogWindow), 60, TestName = "a minute later he has something else in mind")]

@@ -42,6 +42,7 @@ public sealed class PirateAttackTests : EngineTest
 
     [TestCase(TALKER, typeof(DeckWindow), 0)]
     [TestCase(TALKER, typeof(VIPStore), 0)]
+    [TestCase(TALKER, typeof(CampaignProgressRewardsWindow), 0)]
     [TestCase(UNARMED, null, 1)]
     [TestCase(TRANSPORT, null, 1)]
     [TestCase(9999, null, 1)]

@@ -90,12 +90,14 @@ public sealed class PirateDialogWindow : Window
             pirate.IsRewardGenerated = false;
         }
 
-        EngineObject.Destroy(SceneObject.Find($"Pirate_{PirateId}"));
+        // At once, so that a ship that was after it isn't sent on after the next.
+        EngineObject.DestroyNow(SceneObject.Find($"Pirate_{PirateId}"));
 
         // Whichever has sent it: otherwise no pirate of that kind attacks again.
         PirateSpawner.UntriggerAttack();
         PiratePrefabSpawner.UntriggerAttack();
         PiratePrefabSpawnerPumpkin.UntriggerAttack();
+        EpisodeMap.Instance?.Ship.Alive()?.Resume();
         Close();
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         && TutorialLogic.Current.IsCompleted(TutorialType.AddExp);
 
     /// <summary>
-    /// What a victory has brought comes after the words about it, and a lesson is not interrupted: then it waits for a later visit.
+    /// What a victory has brought comes after the words about it, and neither a lesson nor a flight is interrupted.
     /// </summary>
     private static IEnumerator ShowRewardsWhenFree(CampaignProgressQuest? set)
     {
@@ -140,8 +140,8 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         for (int frames = 0; frames < FRAMES_BEFORE_REWARDS || Time.real - free < PAUSE_BEFORE_REWARDS; frames++)
         {
             if (GameStateTransitionTask.Started > 0 || TutorialLogic.Current.IsAnyInProgress()
-                || UICore.Instance.GetWindow<StoryWindow>().live ||
-                ModalWindowManager.Instance.AnyTask())
+                || UICore.Instance.GetWindow<StoryWindow>().live || ModalWindowManager.Instance.AnyTask()
+                || EpisodeMap.Instance?.Ship.Alive() is { HasDestination: true })
             {
                 free = Time.real;
                 frames = 0;

@@ -7,7 +7,7 @@ public static class SpaceObjectTravelHandler
     public const string PICKUP = "icon_map_pickup";
 
     /// <summary>So many seconds the ship waits for the player to close a page.</summary>
-    private const float PATIENCE = 15;
+    internal const float PATIENCE = 15;
 
     private static SpaceObjectsCountersManager? Counters => SpaceObjectsCountersManager.Current;
 

@@ -25,8 +25,12 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
     /// <summary>A ship that follows a lesson's light could not be sent on after an attack, and under a light nobody could answer.</summary>
     protected virtual bool IsInLesson => NodeMapHelper.TutorialBlocksShipMovement() || UICore.Instance.GetWindow<FocusWindow>().live;
 
-    /// <summary>Several pirates may reach the player at once, and each would say its piece after the other.</summary>
-    protected virtual bool IsBeingTold => ModalWindowManager.Instance.HasAdmitted(static task => task is StoryWindowTask);
+    /// <summary>
+    /// Several pirates may reach the player at once, and each would say its piece after the other, or over the rewards for stars, which
+    /// open by themselves.
+    /// </summary>
+    protected virtual bool IsBeingTold => TopWindow == typeof(CampaignProgressRewardsWindow)
+        || ModalWindowManager.Instance.HasAdmitted(static task => task is StoryWindowTask);
 
     /// <summary>Attacks with one of the fixed fleets that the pirate's record lists.</summary>
     public override void Attack()
@@ -56,7 +60,7 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
         return true;
     }
 
-    protected virtual void StopPlayer() => EpisodeMap.Instance?.Ship.Alive()?.ResetDestination();
+    protected virtual void StopPlayer() => EpisodeMap.Instance?.Ship.Alive()?.Interrupt();
 
     protected virtual void TellStory(int dialogId, Action then) =>
         ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(dialogId) { OnCompletedCallback = _ => then() });

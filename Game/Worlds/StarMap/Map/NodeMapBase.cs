@@ -190,6 +190,8 @@ public abstract partial class NodeMapBase : Component
             m_clickEmulated = false;
             if (isEmulated && node is MissionNode mission)
                 mission.EmulateClick();
+            else if (UICore.IsOverUI())
+                StartRoutine(ClickWhenFree(node));
             else
                 node.OnClick();
         }
@@ -201,6 +203,18 @@ public abstract partial class NodeMapBase : Component
             if (Vector3.Distance(trigger.transform.position, m_shipHolder.position) <= trigger.Distance)
                 trigger.OnTrigger?.Invoke(trigger);
         }
+    }
+
+    /// <summary>
+    /// A node hears no click while the pointer is over a window, where the player may have put it during the flight. The ship waits beside
+    /// the node for a while.
+    /// </summary>
+    private IEnumerator ClickWhenFree(NodeBase node)
+    {
+        double until = Time.real + SpaceObjectTravelHandler.PATIENCE;
+        yield return Wait.While(() => Time.real < until && UICore.IsOverUI());
+        if (Time.real < until && node && Ship is { HasDestination: false } && !m_clickedNode.Alive())
+            node.OnClick();
     }
 
     /// <summary>

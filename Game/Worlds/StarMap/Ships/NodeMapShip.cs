@@ -25,6 +25,7 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     private float? m_targetAngle;
     private bool m_boostsActive;
     private bool m_isVisible = true;
+    private Action? m_resume;
 
     public float MaxSpeed { get => m_maxSpeed; set => m_maxSpeed = value; }
     public float Acceleration { get => m_acceleration; set => m_acceleration = value; }
@@ -87,6 +88,7 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         if (resetTarget)
             m_target = null;
 
+        m_resume = null;
         m_destination = destination;
         DeaccelerationCoeff = 1;
         m_breaking = false;
@@ -114,6 +116,28 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         m_destination = null;
         m_breaking |= m_shipCanMove;
         SetBoostsActive(false);
+    }
+
+    /// <summary>Stops the ship, which keeps in mind where it was bound for.</summary>
+    public void Interrupt()
+    {
+        Transform? target = m_target;
+        Vector3? goal = m_destination;
+        ResetDestination();
+        m_resume = () =>
+        {
+            if (target is null && goal is { } place)
+                SetDestination(place, turnInPlace: true);
+            else if (target.Alive() is { live: true } followed)
+                SetDestination(followed, m_targetPosYOvverride, turnInPlace: true, m_targetRoom);
+        };
+    }
+
+    /// <summary>Sends the ship on after <see cref="Interrupt"/>, unless it has been sent elsewhere or what it was after is gone.</summary>
+    public void Resume()
+    {
+        m_resume?.Invoke();
+        m_resume = null;
     }
 
     public void SetTargetAngle(float angle) => m_targetAngle = angle;

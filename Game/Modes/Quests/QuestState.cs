@@ -77,7 +77,8 @@ public sealed class QuestState : IConditionProgress
             PlayerData player = PlayerData.Current;
             player.Inventory.AddRange(quest.Reward);
             player.AddExperience(quest.RewardExp);
-            AdvanceBattlepass(quest);
+            if (GetJourneySteps(quest) is > 0 and var steps)
+                BattlepassState.Instance.AddExperience(steps);
             if (!IsStaminaQuest)
                 SupplyClanWar();
             EventManager.Instance.Send(report.GetEvent());
@@ -87,19 +88,16 @@ public sealed class QuestState : IConditionProgress
         Listeners.Tell(OnClaimed);
     }
 
+    /// <summary>How far a quest leads on the Journey, while a season of it runs.</summary>
+    internal static int GetJourneySteps(BaseQuest quest) => GeneralData.Current.Battlepass.CurrentSeason is not { } season ? 0
+        : quest.BattlepassExp + quest switch
+        {
+            BattlepassDailyQuest => season.SprintQuestExp,
+            BattlepassWeeklyQuest => season.MarathonQuestExp,
+            _ => 0,
+        };
+
     public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";
-
-    private static void AdvanceBattlepass(BaseQuest quest)
-    {
-        if (GeneralData.Current.Battlepass.CurrentSeason is not { } season)
-            return;
-
-        BattlepassState.Instance.AddExperience(quest.BattlepassExp);
-        if (quest is BattlepassDailyQuest)
-            BattlepassState.Instance.AddExperience(season.SprintQuestExp);
-        else if (quest is BattlepassWeeklyQuest)
-            BattlepassState.Instance.AddExperience(season.MarathonQuestExp);
-    }
 
     private void SupplyClanWar()
     {

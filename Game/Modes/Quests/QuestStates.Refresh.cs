@@ -15,20 +15,22 @@ public sealed partial class QuestStates
     {
         m_nextUpdateTime = NEVER;
         bool changed = UpdateQuestDataCache();
-        RenewQuests();
+        var unclaimed = new UnclaimedRewards();
+        RenewQuests(unclaimed);
         if (GameplayEvents.HasEventsWithActivity(EventActivity.HalloweenBlackGhost))
             Quests.ForEach(quest => GameEventHelper.PrepareQuestToEventActivity(quest.Data, EventActivity.HalloweenBlackGhost));
 
         for (int i = 0; i < Quests.Count; i++)
-            Attempt(Quests[i].Condition, () => RefreshQuest(i));
+            Attempt(Quests[i].Condition, () => RefreshQuest(i, unclaimed));
         foreach (int id in m_idToAchievementData.Keys.Except(Achievements.Select(achievement => achievement.Id)).ToList())
             Achievements.Add(new AchievementState { Id = id });
         foreach (ExtendedQuestData data in m_typeToExtendedQuest.Values)
-            RefreshList(data);
-        ResetDailyList();
+            RefreshList(data, unclaimed);
+        ResetDailyList(unclaimed);
         JoinSets();
         for (int i = 0; i < QuestSets.Count; i++)
             QuestSets[i].Update();
+        unclaimed.Send();
 
         if (changed)
             OnEvent(new EmptyEvent());
@@ -53,9 +55,18 @@ public sealed partial class QuestStates
         return new QuestState(quest) { IsNew = isNew };
     }
 
-    private void RenewQuests()
+    /// <summary>Whether the event of a list has ended since the list began.</summary>
+    private static bool HasRun(ExtendedQuestData data, ExtendedQuestState quest)
+    {
+        long begun = TimeConverter.ConvertDateTimeToUnixTime(quest.StartTime) - PlayerData.Current.TimeZone;
+        return GameplayEvents.GetEvents(data.ActivityDependent, EventTimeState.Past).Exists(e => e.EndUnixTime > begun);
+    }
+
+    private void RenewQuests(UnclaimedRewards unclaimed)
     {
         HashSet<int> seen = [.. Quests.Where(quest => !quest.IsNew).Select(quest => quest.QuestId)];
+        foreach (QuestState quest in Quests.Where(IsExpired))
+            unclaimed.Add(quest.Data, quest.State);
         Quests.RemoveAll(IsExpired);
         HashSet<int> present = [.. Quests.Select(quest => quest.QuestId)];
         int level = PlayerData.Current.Level;
@@ -66,14 +77,18 @@ public sealed partial class QuestStates
         }
     }
 
-    private void RefreshQuest(int position)
+    private void RefreshQuest(int position, UnclaimedRewards unclaimed)
     {
         QuestState record = Quests[position];
         if (record.Data is not { } quest)
             return;
 
         if (record.State is State.Active or State.Completed && !quest.IsAvailable)
+        {
+            unclaimed.Add(quest, record.State);
             Quests[position] = record = Begin(quest, record.IsNew);
+        }
+
         if (CountsRetrospectively(quest))
             record.CurrentCount = quest.Condition!.CheckConditionRetrospectively();
         if (record.State != State.Waiting)
@@ -96,25 +111,33 @@ public sealed partial class QuestStates
     /// <summary>
     /// A list that belongs to an event begins anew until the event runs, but for the day on which its free reward was claimed.
     /// </summary>
-    private void RefreshList(ExtendedQuestData data)
+    private void RefreshList(ExtendedQuestData data, UnclaimedRewards unclaimed)
     {
         ExtendedQuestStorageState? list = FindList(data.Type);
         if (list == null)
             ExtendedQuests.Add(list = new ExtendedQuestStorageState(data));
         else if (data.ActivityDependent != EventActivity.Any && !GameplayEvents.HasEventsWithActivity(data.ActivityDependent))
+        {
+            foreach (ExtendedQuestState quest in list.Quests.Where(quest => HasRun(data, quest)))
+                unclaimed.Add(quest.Data, quest.State);
             list.Quests = [];
+        }
+
         list.AddMissing(data);
         foreach (ExtendedQuestState quest in list.Quests)
             quest.Open();
     }
 
-    private void ResetDailyList()
+    private void ResetDailyList(UnclaimedRewards unclaimed)
     {
         DateTime today = TimeManager.CurrentDateTime.Date;
         foreach (ExtendedQuestState quest in FindList(QuestType.DailyQuests)?.Quests ?? [])
         {
-            if (quest.StartTime.Date < today)
-                quest.Reset();
+            if (quest.StartTime.Date >= today)
+                continue;
+
+            unclaimed.Add(quest.Data, quest.State);
+            quest.Reset();
         }
     }
 

@@ -20,19 +20,38 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
     [Member(3), Key(ACTIVITY_POINTS)] public int ActivityPoints { get; set; }
     [Member(4), Key(CLAIMED_REWARD_INDEXES)] public List<int> ClaimedRewardIndexes { get; set; } = [];
 
+    /// <summary>What the points are worth.</summary>
+    public DailyQuestActivityRewardData[] Rewards => Type == QuestActivityTypes.Daily
+        ? GeneralData.Current.RemoteConfig.DailyQuestsDailyActivityRewards
+        : GeneralData.Current.RemoteConfig.DailyQuestsWeeklyActivityRewards;
+
     private static DateTime Today => TimeManager.CurrentDateTime.Date;
 
     /// <summary>The Monday of the date's week.</summary>
     public static DateTime GetWeekStartDate(DateTime date) =>
         date.AddDays(date.DayOfWeek == DayOfWeek.Sunday ? -6 : 1 - (int)date.DayOfWeek);
 
-    /// <summary>Begins a new day or week, if one has come.</summary>
+    /// <summary>Begins a new day or week, if one has come. What was reached in the old one waits in the mail.</summary>
     public void UpdateState()
     {
         if (LastResetDate == default)
+        {
             LastResetDate = Today;
-        else if (Type == QuestActivityTypes.Weekly ? GetWeekStartDate(Today) != GetWeekStartDate(LastResetDate) : Today > LastResetDate)
-            Reset();
+            return;
+        }
+
+        if (Type == QuestActivityTypes.Weekly ? GetWeekStartDate(Today) == GetWeekStartDate(LastResetDate) : Today <= LastResetDate)
+            return;
+
+        var unclaimed = new UnclaimedRewards();
+        foreach ((int index, DailyQuestActivityRewardData reward) in Rewards.Index())
+        {
+            if (CanClaimReward(reward, index))
+                unclaimed.Add(reward.Item);
+        }
+
+        Reset();
+        unclaimed.Send();
     }
 
     public void Reset()

@@ -21,7 +21,6 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
-    private static RemoteConfig Config => GeneralData.Current.RemoteConfig;
     private static PlayerParams Levels => GameParamsStorage.Player;
 
     public static void Open()
@@ -47,7 +46,7 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
     {
         QuestsActivityState state = StateOf(type);
         state.UpdateState();
-        return RewardsOf(type).Index().Any(chest => state.CanClaimReward(chest.Item, chest.Index));
+        return state.Rewards.Index().Any(chest => state.CanClaimReward(chest.Item, chest.Index));
     }
 
     /// <summary>Claims each chest of a track that is reached.</summary>
@@ -55,7 +54,7 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
     {
         QuestsActivityState state = StateOf(type);
         state.UpdateState();
-        foreach ((int index, DailyQuestActivityRewardData chest) in RewardsOf(type).Index())
+        foreach ((int index, DailyQuestActivityRewardData chest) in state.Rewards.Index())
         {
             if (state.CanClaimReward(chest, index))
                 state.ClaimReward(chest, index);
@@ -114,9 +113,6 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
         StateOf(QuestActivityTypes.Weekly).ClaimedRewardIndexes.Add(0);
     }
 
-    private static DailyQuestActivityRewardData[] RewardsOf(QuestActivityTypes type) =>
-        type == QuestActivityTypes.Daily ? Config.DailyQuestsDailyActivityRewards : Config.DailyQuestsWeeklyActivityRewards;
-
     private static void UpdateActivity(
         QuestActivityTypes type, UILabel points, UISlicedProgressBar track, List<DailyQuestAcitvityRewardItem> chests)
     {
@@ -124,7 +120,7 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
         state.UpdateState();
         points.text = Figures.Grouped(state.ActivityPoints);
 
-        DailyQuestActivityRewardData[] rewards = RewardsOf(type);
+        DailyQuestActivityRewardData[] rewards = state.Rewards;
         int count = Math.Min(rewards.Length, chests.Count);
         for (int i = 0; i < count; i++)
             chests[i].Init(rewards[i], i, type);

@@ -135,6 +135,42 @@ public sealed class QuestStatesTests : QuestTest
     }
 
     [Test]
+    public void WhatWasDoneInTimeButNotClaimedWaitsInOneLetter()
+    {
+        var gift = new DailyQuest();
+        List(Config.DailyList, new DailyQuest(), new DailyQuest(), gift);
+        gift.Condition = new EmptyCondition();
+        gift.TargetCount = 0;
+        Config.ExtendedQuests = [TenSilver(QuestType.DailyQuests, 4), TenSilver(QuestType.TotalRecharge, 5)];
+        Config.ExtendedQuests[1].ActivityDependent = EventActivity.TotalRecharge;
+        GameplayEvent e = SampleEvents.Run(EventActivity.TotalRecharge);
+        Publish();
+        Spend(TARGET);
+        Record(1).Claim();
+        Me.QuestsDailyActivityState.AddActivityPoints(50);
+        Assert.That((Record(3).State, Letters()), Is.EqualTo((State.Completed, "")), "the gift of fuel only waits");
+
+        PassTime((int)(e.EndUnixTime - TimeManager.CurrentTimeGMT0) + DAY);
+        int experience = Me.Experience;
+        for (int i = 0; i < 2; i++)
+        {
+            Spend(TARGET);
+            Me.QuestsDailyActivityState.UpdateState();
+            States.UpdateQuests();
+        }
+
+        int gold = Me.QuestsDailyActivityState.Rewards[0].Item.Count;
+        Assert.That((Letters(), Me.Experience - experience), Is.EqualTo(($"{TestItems.GOLD} {gold}, {TestItems.SILVER} 30", 14)));
+
+        static ExtendedQuestData TenSilver(QuestType type, int id)
+        {
+            var quest = new Quest { Id = id, Condition = new Spending(), TargetCount = TARGET, RewardExp = 7 };
+            quest.Reward.Add(new(TestItems.SILVER, 10));
+            return new ExtendedQuestData { Type = type, QuestList = [quest] };
+        }
+    }
+
+    [Test]
     public void TheFreeRewardComesOnceInAGmtDay()
     {
         Config.ExtendedQuests =
@@ -173,6 +209,10 @@ public sealed class QuestStatesTests : QuestTest
         States.UpdateQuests();
         Assert.That(States.ClaimFreeReward(QuestType.TotalRecharge), Has.Count.EqualTo(1));
     }
+
+    /// <summary>What the player's letters hold.</summary>
+    private static string Letters() =>
+        string.Join("; ", Me.Mail.Select(mail => string.Join(", ", mail.Rewards!.Select(pack => $"{pack.Id} {pack.Count}"))));
 
     private static string Age(BaseQuest quest, int secondsLater)
     {

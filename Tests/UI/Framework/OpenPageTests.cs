@@ -56,6 +56,9 @@ public sealed partial class OpenPageTests : UITest
     public void AQuestIsDone()
     {
         BeginWithEveryShip();
+
+        // At noon a gift of Fuel closes.
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 60);
         var page = (QuestsWindow)Open("QuestsWindow:Daily");
         int done = CountClaimable();
         QuestHelper.GetRegularQuests().Select(row => row.Data).OfType<QuestState>().First(quest => quest.State == QuestStates.State.Active)

@@ -47,6 +47,21 @@ public sealed class StarMapTests : UITest
     }
 
     [Test]
+    public void ImpatientTapsThroughAStoryLeaveTheShipAtItsMission()
+    {
+        Open();
+        Dev.Play($"click mission:{FIRST}");
+        Until(() => UI.GetWindow<StoryWindow>().IsActive());
+        Settle();
+        Vector3 place = Ship.Position;
+        while (!UI.GetWindow<CampaignBriefingWindow>().IsActive())
+            Stroke(new Vector2(Screen.width * 0.7f, Screen.height * 0.5f));
+
+        Seconds(1);
+        Assert.That(Vector3.Distance(Ship.Position, place), Is.LessThan(0.01f));
+    }
+
+    [Test]
     public void ATapOnWhatOpensNothingIsAnswered()
     {
         MissionData won = MissionData.Get(SIDE)!;

@@ -30,6 +30,9 @@ public sealed class WindowStack : TaskBase
     public WindowTask? Peek => m_stack.LastOrDefault();
     public bool Empty => m_stack.Count == 0;
 
+    /// <summary>The page on top has yet to show: until then a tap would reach what lies behind the pages.</summary>
+    public bool IsTurning => !Empty && m_activeTask is not { HasShown: true, IsStopping: false };
+
     /// <summary>A copy, from the bottom up.</summary>
     public List<WindowTask> Stack => [.. m_stack];
 

@@ -26,6 +26,9 @@ public class WindowTask : TaskBase
     /// <summary>The window has been told to show.</summary>
     public bool HasShown { get; private set; }
 
+    /// <summary>The window is closing, or will never open.</summary>
+    internal bool IsStopping => m_stopCalled;
+
     /// <summary>The page above this one was popped.</summary>
     internal bool IsReturn { get; set; }
 

@@ -68,7 +68,9 @@ public abstract partial class NodeMapBase
 
     public bool IsUnderTouch(NodeMapShip ship) => FindUnderTouch(static node => node.IsClickable) == ship;
 
-    public bool MouseOverUI() => UICore.IsOverUI() || UICore.Instance.Alive()?.WindowIsActive<VIPStore>() == true;
+    /// <summary>Also while a page opens: an impatient second tap would send the ship away from the mission that it has reached.</summary>
+    public bool MouseOverUI() =>
+        UICore.IsOverUI() || WindowStack.Instance?.IsTurning == true || UICore.Instance.Alive()?.WindowIsActive<VIPStore>() == true;
 
     private void ReadInput(NodeMapShip ship)
     {

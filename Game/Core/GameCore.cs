@@ -95,6 +95,7 @@ public sealed partial class GameCore : Component
     private static void OnQuit()
     {
         Attempt(BundleDownloader.Shutdown);
+        Attempt(static () => SpaceAdventureStateStorage.Instance?.LeaveFlight());
         SaveRecords();
         Attempt(LocalSettings.SaveIfAvailable);
         Attempt(MusicManager.SaveData);

@@ -50,6 +50,9 @@ public sealed partial class SpaceAdventureState
 
     public SpaceAdventureGameState GameState { get; set; }
 
+    /// <summary>It has cost its try, and has still to pay.</summary>
+    public bool IsUnderWay => GameState is SpaceAdventureGameState.IsPlaying or SpaceAdventureGameState.Paused;
+
     /// <summary>Why the last run ended.</summary>
     public SpaceAdventureEndTrigger EndTrigger { get; set; }
 

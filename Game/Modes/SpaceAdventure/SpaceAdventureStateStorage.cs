@@ -19,6 +19,13 @@ public sealed class SpaceAdventureStateStorage :
         }
     }
 
+    /// <summary>
+    /// The game is being closed. A flight that is under way then ends as if the player had given it up, and pays what he has picked up.
+    /// </summary>
+    public void LeaveFlight() =>
+        StatesList.List.OfType<SpaceAdventureState>().FirstOrDefault(state => state.IsUnderWay)
+            ?.EndAdventure(SpaceAdventureEndTrigger.ManualExit);
+
     public IStateTryAccess GetState(int eventId, int configId) => GetOrCreateState(eventId, configId);
 }
 

@@ -77,6 +77,19 @@ public sealed class SpaceAdventureRunTests : PlayerTest
         Assert.That(Inventory.GetCount(LANTERN), Is.EqualTo(30));
     }
 
+    [TestCase(true, ExpectedResult = 30)]
+    [TestCase(false, ExpectedResult = 0, TestName = "a flight that hasn't begun has cost nothing, and pays nothing")]
+    public int WhoeverClosesTheGameInFlightKeepsWhatHeHasPickedUp(bool hasBegun)
+    {
+        if (hasBegun)
+            m_state.Begin();
+        m_state.CollectWorldItem(new()
+            { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 });
+        Me.SpaceAdventureStateStorage.LeaveFlight();
+        Me.SpaceAdventureStateStorage.LeaveFlight();
+        return Inventory.GetCount(LANTERN);
+    }
+
     [Test]
     public void AShorterListOfShipsKeepsTheChoiceInside()
     {

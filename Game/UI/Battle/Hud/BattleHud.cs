@@ -124,7 +124,7 @@ public sealed partial class BattleHud : Window
         UpdateButtons(initial: true);
         UpdateRecorder();
         WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb;
-        App.closing += MayClose;
+        Listen(() => App.closing += MayClose, () => App.closing -= MayClose);
     }
 
     protected override void OnFill()
@@ -174,7 +174,6 @@ public sealed partial class BattleHud : Window
         StopRoutines();
         m_immortalBossBattlePanel.OnHide();
         WebGLReceiver.OnPauseRequired -= HandlePauseEventFromWeb;
-        App.closing -= MayClose;
     }
 
     protected override void OnAfterHide() => m_autoBattleSwitch.obj.SetActive(true);
@@ -197,22 +196,9 @@ public sealed partial class BattleHud : Window
         return m_abilityPanel;
     }
 
-    /// <summary>Asks before the whole game is closed amid a battle that is lost with it. Whoever closes it again isn't held back.</summary>
-    private bool MayClose()
-    {
-        if (BattleInstance?.Round.State != RoundState.Run || BattleCore.GetMode(Type).GiveUpQuestion is null
-            || UICore.Instance.WindowIsActive<DialogWindow>())
-            return true;
-
-        if (!UICore.Instance.WindowIsActive<BattleMenuWindow>())
-            UICore.Instance.ShowWindow<BattleMenuWindow>();
-        new WindowTask<DialogWindow>(dialog =>
-        {
-            dialog.MessageKey = "BattleMenuWindow_CloseGame";
-            dialog.OnAcceptClick = () => App.Quit();
-        }).Run();
-        return false;
-    }
+    /// <summary>Only a battle that is lost with the game is worth a question.</summary>
+    private bool MayClose() => BattleInstance?.Round.State != RoundState.Run || BattleCore.GetMode(Type).GiveUpQuestion is null
+        || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_CloseGame", () => UICore.Instance.ShowWindow<BattleMenuWindow>());
 
     private void Pause()
     {

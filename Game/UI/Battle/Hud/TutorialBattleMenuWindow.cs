@@ -18,6 +18,11 @@ public class TutorialBattleMenuWindow : Window
     /// <summary>Invisible until it is rubbed, for players who are asked for their version.</summary>
     [Serialize] private UILabel m_version = null!;
 
+    /// <summary>Runs until the player has said whether he really wants to close the game.</summary>
+    private static Routine? s_question;
+
+    static TutorialBattleMenuWindow() => App.reset += () => s_question = null;
+
     private static LocalSettings Settings => LocalSettings.Instance;
 
     public void UpdateContent()
@@ -29,6 +34,31 @@ public class TutorialBattleMenuWindow : Window
         m_qualityToggle.obj.SetActive(GraphicSettings.Enabled);
         m_qualityToggle.SetLabelTextById(Settings.GraphicsQuality != 0 ? "OptionsWindow_QualityHigh" : "OptionsWindow_QualityLow");
         m_battleShake?.SetLabelText(ShakeConfig.GetButtonText(Settings.ShakeStrength));
+    }
+
+    /// <summary>Asks before the whole game is closed in the middle of something. Whoever closes it again isn't held back.</summary>
+    /// <param name="question">The key of what is asked.</param>
+    /// <param name="pause">Opens the pause menu.</param>
+    public static bool MayClose(string question, Action pause)
+    {
+        if (s_question is { done: false } || UICore.Instance.WindowIsActive<DialogWindow>())
+            return true;
+
+        pause();
+        s_question = TaskManager.Instance.Host.StartRoutine(Ask());
+        return false;
+
+        IEnumerator Ask()
+        {
+            // The menu may have to wait for its turn, and would then lie over the question.
+            yield return Wait.While(static () => !UICore.Instance.ActiveWindows.Any(static window => window is TutorialBattleMenuWindow));
+            TaskBase asking = new WindowTask<DialogWindow>(dialog =>
+            {
+                dialog.MessageKey = question;
+                dialog.OnAcceptClick = () => App.Quit();
+            }).Run();
+            yield return Wait.While(() => !asking.HasFinished);
+        }
     }
 
     /// <summary>Gives up at once, or, where something is lost with that, when the player has read what and still wants to.</summary>

@@ -96,6 +96,7 @@ public sealed class RacingGamePanel : Window, IStatusPanelHideBehaviour, IStatus
         Listen(() => AdventureMenuWindow.OnContinue += TryToggleJoystickOn, () => AdventureMenuWindow.OnContinue -= TryToggleJoystickOn);
         Listen(() => SpaceObjectsCountersManager.OnCounterUpdated += UpdateCounterPanel,
             () => SpaceObjectsCountersManager.OnCounterUpdated -= UpdateCounterPanel);
+        Listen(() => App.closing += MayClose, () => App.closing -= MayClose);
         UpdateCounterPanel();
         ApplySettings();
         m_pausePending = false;
@@ -112,6 +113,9 @@ public sealed class RacingGamePanel : Window, IStatusPanelHideBehaviour, IStatus
 
     [Sample, StaysOnBack]
     private static void BeforeTheStart(RacingGamePanel panel) => SampleAdventures.Prepare();
+
+    private bool MayClose() =>
+        m_currentState is not { IsUnderWay: true } || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_CloseFlight", Pause);
 
     private void Pause()
     {

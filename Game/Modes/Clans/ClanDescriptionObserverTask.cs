@@ -41,7 +41,7 @@ public sealed class ClanDescriptionObserverTask
         return Data is { GiftsSent: var sent } && sent.Count < GeneralData.Current.Clans.GiftsMaxSent && !sent.Contains(clientId);
     }
 
-    protected override GetClanDescriptionRequest CreateRequest(UpdateCause cause) => new(cause);
+    protected override GetClanDescriptionRequest CreateRequest(UpdateCause cause) => new();
 
     protected override bool IsGood(GetClanDescriptionRequest request) => request is { IsSuccess: true, Data: not null };
 
@@ -59,12 +59,11 @@ public sealed class ClanDescriptionObserverTask
     }
 }
 
-public sealed class GetClanDescriptionRequest(UpdateCause updateCause) : SimpleRequestTask
+public sealed class GetClanDescriptionRequest : SimpleRequestTask
 {
     /// <summary>Told of each answer as it came: null for a player without a clan.</summary>
     public static Action<PlayerClanDescription?>? OnUpdated { get; set; }
 
-    public UpdateCause UpdateCause => updateCause;
     public PlayerClanDescription? Data { get; private set; }
 
     protected override void Request() => ClanServiceProxy.RemoteInstance.GetMyClan((clan, code) =>

@@ -70,7 +70,7 @@ public sealed class LeaveClanTask(PlayerClanDescription clan) : TaskBase
         }
 
         RemoteCallRequestTask request = removes ? new RemoveClanRequest() : new LeaveClanRequest();
-        MyClanInfoRequest = new GetClanDescriptionRequest(UpdateCause.Forced);
+        MyClanInfoRequest = new GetClanDescriptionRequest();
         yield return new SpinnerTask(new DelegateTask(InTurn(request, MyClanInfoRequest)));
         if (removes && !request.IsSuccess)
             yield return ClanQuestion.Tell("ClanWindow_FailedToRemoveClan");

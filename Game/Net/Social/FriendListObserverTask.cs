@@ -20,7 +20,7 @@ public sealed class FriendListObserverTask : ObserverTask<FriendListObserverTask
         friends.GiftsSent.Clear();
     }
 
-    protected override GetFriendListRequest CreateRequest(UpdateCause cause) => new(cause);
+    protected override GetFriendListRequest CreateRequest(UpdateCause cause) => new();
 
     protected override bool IsGood(GetFriendListRequest request) => request is { IsSuccess: true, Data: not null };
 

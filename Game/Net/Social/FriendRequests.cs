@@ -1,8 +1,7 @@
 namespace Game.Net;
 
-public sealed class GetFriendListRequest(UpdateCause updateCause) : SimpleRequestTask
+public sealed class GetFriendListRequest : SimpleRequestTask
 {
-    public UpdateCause UpdateCause => updateCause;
 
     /// <summary>Null until the answer has come, and when it was none.</summary>
     public ClientFriendList? Data { get; private set; }

@@ -151,7 +151,7 @@ public sealed partial class ArenaWindow : Window
         UpdateContent();
         IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
         IAPStoreState.Instance.OnShowPendingOffer();
-    }));
+    }, ArenaStateObserverTask.IsAwaited));
 
     private void ShowEnemy(PlayerInfo? enemy)
     {
@@ -173,8 +173,12 @@ public sealed partial class ArenaWindow : Window
     private void Repick()
     {
         EventManager.SendNewPlayerAction("arena_repick");
-        if (ArenaStateObserverTask.LeagueConfig is { } league && UIHelper.CheckPriceAndShowOffer(league.RepickPrice) && Arena.Repick())
-            UpdateContent();
+        if (ArenaStateObserverTask.LeagueConfig is not { } league || !UIHelper.CheckPriceAndShowOffer(league.RepickPrice)
+            || !Arena.Repick())
+            return;
+
+        UpdateContent();
+        ArenaStateObserverTask.ForceUpdate();
     }
 
     private IEnumerator CountDown()

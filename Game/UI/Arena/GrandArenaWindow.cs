@@ -52,7 +52,11 @@ public sealed class GrandArenaWindow : Window
         BindInputEvent(InputEvent.SelectSlot, slot => OnBattleClick(m_enemies[slot].Player!.ClientId, null));
         foreach ((int slot, GrandArenaEnemyWidget card) in m_enemies.Index())
             card.OnBattleClick = _ => TriggerInput(InputEvent.SelectSlot, slot);
-        m_repickButton.OnAction = OnPickClick;
+        m_repickButton.OnAction = () =>
+        {
+            OnPickClick();
+            GrandArenaStateObserverTask.ForceUpdate();
+        };
         m_defenseDeck.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitGrandArena(isDefense: true));
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.GrandArena);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
@@ -180,7 +184,8 @@ public sealed class GrandArenaWindow : Window
             State.Result = GrandArenaState.ResultType.Repick;
     }
 
-    private void OnRequestStart(GrandArenaInfoUpdateRequest request) => StartRoutine(PollCover.Behind(this, request, UpdateContent));
+    private void OnRequestStart(GrandArenaInfoUpdateRequest request) =>
+        StartRoutine(PollCover.Behind(this, request, UpdateContent, GrandArenaStateObserverTask.IsAwaited));
 
     private IEnumerator CountDown()
     {

@@ -111,10 +111,11 @@ public sealed class SelectArenaWindow
 
     private static string LeftUntil(int time) => TimeFormatter.GetTimerString(Math.Max(time - TimeManager.CurrentTimeGMT0, 0));
 
-    private void OnArenaRequest(ArenaInfoUpdateRequest request) => StartRoutine(PollCover.Behind(this, request, SetNormalArenaContent));
+    private void OnArenaRequest(ArenaInfoUpdateRequest request) =>
+        StartRoutine(PollCover.Behind(this, request, SetNormalArenaContent, ArenaStateObserverTask.IsAwaited));
 
     private void OnGrandArenaRequest(GrandArenaInfoUpdateRequest request) =>
-        StartRoutine(PollCover.Behind(this, request, SetGrandArenaContent));
+        StartRoutine(PollCover.Behind(this, request, SetGrandArenaContent, GrandArenaStateObserverTask.IsAwaited));
 
     private void SetNormalArenaContent()
     {

@@ -50,7 +50,7 @@ public sealed class TitanWindow : Window
         TitanStateObserverTask.OnRequestStart += OnRequestStart;
         Inventory.OnChanged += UpdateContent;
         if (TitanStateObserverTask.LastRequest is { HasFinished: false } running)
-            OnRequestStart(running);
+            Follow(running, running.UpdateCause != UpdateCause.Refresh);
         else
             TitanStateObserverTask.ForceUpdate();
         StartRoutine(ShowTimeLeft());
@@ -87,8 +87,10 @@ public sealed class TitanWindow : Window
             Notice.Queue("TitanWindow_BuffFailed", BuffBonus);
     }
 
-    private void OnRequestStart(TitanInfoUpdateRequest request) =>
-        StartRoutine(PollCover.Behind(this, request, UpdateContent, request.UpdateCause));
+    private void OnRequestStart(TitanInfoUpdateRequest request) => Follow(request, TitanStateObserverTask.IsAwaited);
+
+    private void Follow(TitanInfoUpdateRequest request, bool isAwaited) =>
+        StartRoutine(PollCover.Behind(this, request, UpdateContent, isAwaited));
 
     private void UpdateContent()
     {

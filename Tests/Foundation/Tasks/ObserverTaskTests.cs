@@ -48,6 +48,29 @@ public sealed class ObserverTaskTests : EngineTest
         Assert.That(Tide.Kept, Is.EqualTo("Validation- Validation+ Validation+ Validation+ Forced+ Forced+ Refresh+ "));
     }
 
+    /// <summary>Pages show the busy sign, and take no tap, while a request runs that somebody waits for.</summary>
+    [Test]
+    public void OnlyTheFirstRequestAndForcedOnesAreAwaited()
+    {
+        List<bool> awaited = [];
+        Tide.OnRequestStart += _ => awaited.Add(Tide.IsAwaited);
+        Tide.Start();
+        Frames(2);
+        Answer();
+        Tide.ForceUpdate();
+        Frames(2);
+        Answer(RequestTaskResult.Failure);
+        Seconds(6);
+        Tide.Expiry = NOON;
+        Answer();
+        Seconds(6);
+        Tide.Expiry = int.MaxValue;
+        Answer();
+        Tide.HearOfChange();
+        Frames(2);
+        Assert.That(awaited, Is.EqualTo((bool[])[true, true, false, false, false]));
+    }
+
     [Test]
     public void NewsGoesOutAtOnceButNotInEveryFrameWhileItStays()
     {

@@ -163,6 +163,40 @@ public sealed class StalePageTests : GameTest
     }
 
     [Test]
+    public void APageTakesTapsWhileItAsksByItself()
+    {
+        Me.Level = 60;
+        Clans.Found(CLAN, "", ClanType.Open, [Own, Mate]);
+        Look<ClanWarWindow, ClanWarStateObserverTask, ClanWarInfoUpdateRequest>();
+        Look<ArenaWindow, ArenaStateObserverTask, ArenaInfoUpdateRequest>();
+        Look<GrandArenaWindow, GrandArenaStateObserverTask, GrandArenaInfoUpdateRequest>();
+        Look<TitanWindow, TitanStateObserverTask, TitanInfoUpdateRequest>();
+
+        static void Look<TPage, TObserver, TRequest>()
+            where TPage : Window where TObserver : ObserverTask<TObserver, TRequest>, new() where TRequest : RequestTask
+        {
+            Open<TPage>();
+            Until(() => !ObserverTask<TObserver, TRequest>.IsRequestActive && !UI.WindowIsActive<ColliderWindow>());
+            Assert.That((IsCoveredDuring(ObserverTask<TObserver, TRequest>.HearOfChange),
+                IsCoveredDuring(ObserverTask<TObserver, TRequest>.ForceUpdate)), Is.EqualTo((false, true)), typeof(TPage).Name);
+
+            static bool IsCoveredDuring(Action ask)
+            {
+                TRequest? before = ObserverTask<TObserver, TRequest>.LastRequest;
+                bool isCovered = false;
+                ask();
+                Until(() =>
+                {
+                    isCovered |= UI.WindowIsActive<ColliderWindow>();
+                    return !ObserverTask<TObserver, TRequest>.IsRequestActive && ObserverTask<TObserver, TRequest>.LastRequest != before;
+                });
+                Until(() => !UI.WindowIsActive<ColliderWindow>());
+                return isCovered;
+            }
+        }
+    }
+
+    [Test]
     public void ASearchOutlastsTheQuestionToTheClanThatItFound()
     {
         int answers = 0;

@@ -38,13 +38,20 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
         OnRequestComplete = null;
     };
 
-    /// <summary>A request begins. Windows show a spinner until it has finished.</summary>
+    /// <summary>A request begins. Windows show a spinner until it has finished, if it <see cref="IsAwaited"/>.</summary>
     public static Action<T>? OnRequestStart { get; set; }
 
     /// <summary>A request has finished, and its answer is in place.</summary>
     public static Action<T>? OnRequestComplete { get; set; }
 
     public static T? LastRequest { get; private set; }
+
+    /// <summary>
+    /// Whether somebody waits for the last request: it was forced, or is the first. All others come by themselves, when an answer has
+    /// expired or a request has failed, and whoever looks at a page must not be held up by them.
+    /// </summary>
+    public static bool IsAwaited { get; private set; }
+
     public static bool IsRequestActive => LastRequest is { HasFinished: false };
 
     private protected static Action? ForgetAnswer { get; set; }
@@ -120,6 +127,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected sealed override T CreateRequest()
     {
+        IsAwaited = s_urgent == UpdateCause.Forced || LastRequest is null;
         s_urgent = null;
         Announce(CreateRequest(m_cause));
         return LastRequest!;

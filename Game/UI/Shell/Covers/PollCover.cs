@@ -1,13 +1,13 @@
 namespace Game.UI;
 
-/// <summary>Blocks a window while the server is asked for what it shows.</summary>
+/// <summary>Blocks a window while the player waits for what it is to show.</summary>
 internal static class PollCover
 {
-    /// <summary>For a window's routine: waits behind the spinner, and has the window redrawn if it is still there.</summary>
-    /// <param name="cause">A question that is repeated by the clock covers nothing.</param>
-    public static IEnumerator Behind(Window window, RequestTask request, Action redraw, UpdateCause? cause = null)
+    /// <summary>For a window's routine: waits for the answer, and has the window redrawn if it is still there.</summary>
+    /// <param name="isAwaited">If not, no spinner is shown, and the player may go on pressing.</param>
+    public static IEnumerator Behind(Window window, RequestTask request, Action redraw, bool isAwaited)
     {
-        TaskBase awaited = cause == UpdateCause.Refresh ? request : ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        TaskBase awaited = isAwaited ? ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request)) : request;
         yield return Wait.While(() => !awaited.HasFinished);
         if (!window.IsIdle())
             redraw();

@@ -44,15 +44,15 @@ public sealed class ClanBossWindow : Window
         Inventory.OnChanged += UpdateContent;
         ClanBossStateObserverTask.SetRefreshActive(true);
         if (ClanBossStateObserverTask.LastRequest is { HasFinished: false } running)
-            OnRequestStart(running);
+            Follow(running, running.UpdateCause != UpdateCause.Refresh);
         else
             ClanBossStateObserverTask.ForceUpdate();
         StartRoutine(ShowTimeLeft());
         StartRoutine(ClanEnd.Follow(this));
 
         // The countdown has reached its end: the answer brings the new tries.
-        Listen(() => DailyLogicTimer.OnDayStartGMT0 += ClanBossStateObserverTask.ForceUpdate,
-            () => DailyLogicTimer.OnDayStartGMT0 -= ClanBossStateObserverTask.ForceUpdate);
+        Listen(() => DailyLogicTimer.OnDayStartGMT0 += ClanBossStateObserverTask.HearOfChange,
+            () => DailyLogicTimer.OnDayStartGMT0 -= ClanBossStateObserverTask.HearOfChange);
     }
 
     protected override void OnHide()
@@ -92,8 +92,10 @@ public sealed class ClanBossWindow : Window
             UpdateContent();
     }
 
-    private void OnRequestStart(ClanBossInfoUpdateRequest request) =>
-        StartRoutine(PollCover.Behind(this, request, UpdateContent, request.UpdateCause));
+    private void OnRequestStart(ClanBossInfoUpdateRequest request) => Follow(request, ClanBossStateObserverTask.IsAwaited);
+
+    private void Follow(ClanBossInfoUpdateRequest request, bool isAwaited) =>
+        StartRoutine(PollCover.Behind(this, request, UpdateContent, isAwaited));
 
     private void UpdateContent()
     {

@@ -100,7 +100,8 @@ public sealed partial class ClanWarWindow : Window
 
     protected override void OnAfterHide() => OnClanWarWindowStateChange?.Invoke();
 
-    private void OnRequestStart(ClanWarInfoUpdateRequest request) => StartRoutine(PollCover.Behind(this, request, UpdateContent));
+    private void OnRequestStart(ClanWarInfoUpdateRequest request) =>
+        StartRoutine(PollCover.Behind(this, request, UpdateContent, ClanWarStateObserverTask.IsAwaited));
 
     /// <summary>Phases end while one looks at them.</summary>
     private IEnumerator Watch()
@@ -111,7 +112,7 @@ public sealed partial class ClanWarWindow : Window
             yield return second;
             now = War.Current;
             if (now == ClanWarState.Type.WaitingForUpdate)
-                ClanWarStateObserverTask.ForceUpdate();
+                ClanWarStateObserverTask.HearOfChange();
             UpdatePhaseLabels();
             if ((before, now) == (ClanWarState.Type.Phase2, ClanWarState.Type.PostPhase2))
                 m_battleButton.obj.SetActive(false);

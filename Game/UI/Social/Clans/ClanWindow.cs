@@ -37,7 +37,7 @@ public class ClanWindow : Window
     {
         ClanDescriptionObserverTask.OnRequestStart += OnRequestStart;
         if (ClanDescriptionObserverTask.LastRequest is { HasFinished: false } running)
-            OnRequestStart(running);
+            Follow(running, isAwaited: true);
         else
             ClanDescriptionObserverTask.ForceUpdate();
         UpdateContent();
@@ -113,13 +113,15 @@ public class ClanWindow : Window
     private void ShowWarBadge() =>
         m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable());
 
-    private void OnRequestStart(GetClanDescriptionRequest request)
+    private void OnRequestStart(GetClanDescriptionRequest request) => Follow(request, ClanDescriptionObserverTask.IsAwaited);
+
+    private void Follow(GetClanDescriptionRequest request, bool isAwaited)
     {
         // What others have done leaves the lists to the player, who may be about to press a row.
-        bool isCovered = request.UpdateCause != UpdateCause.Refresh || !IsFilled;
+        bool isCovered = isAwaited || !IsFilled;
         if (isCovered)
             UpdateContent();
-        StartRoutine(PollCover.Behind(this, request, () => ShowAnswer(isCovered), isCovered ? null : request.UpdateCause));
+        StartRoutine(PollCover.Behind(this, request, () => ShowAnswer(isCovered), isAwaited));
     }
 
     private void ShowAnswer(bool wasCovered)

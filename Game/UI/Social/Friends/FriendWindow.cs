@@ -81,7 +81,7 @@ public sealed class FriendWindow : Window, IShowBackground
     /// <summary>What others have done covers nothing: the player may be about to press a row.</summary>
     private void OnFriendListRequestStart(GetFriendListRequest request)
     {
-        if (request.UpdateCause != UpdateCause.Refresh)
+        if (FriendListObserverTask.IsAwaited)
             new SpinnerTask(request).Run();
     }
 

@@ -143,6 +143,26 @@ public sealed class ContainerTests : PlayerTest
         Assert.That(Chests.List.FindAll(state => state.EventServerId >= 0), Is.Empty);
     }
 
+    // The first number counts what was opened before the event, the second what was opened in it. After ten all begins anew.
+    [TestCase(0, 3, ExpectedResult = 3)]
+    [TestCase(5, 3, ExpectedResult = 5)]
+    [TestCase(12, 3, ExpectedResult = 3)]
+    public int TheWayToAPrizeOutlivesItsEvent(int before, int during)
+    {
+        Data.EventContainers[0].PremiumDropList = [new() { ItemId = PLATE, MinPurchaces = 10 }];
+        Open(EVENT, before);
+        RunEvent(EVENT, "\"discount\":\"25\"");
+        Assert.That(Chests.GetState(EVENT, ignoreEvents: false).PurchaseCount, Is.Zero);
+        Open(EVENT, during);
+        GameplayEvents.Events[0].StartUnixTime = 0;
+
+        int Shown() => Data.EventContainers[0].GetPurchasesForLastPremiumDone(Chests.GetState(EVENT, ignoreEvents: false).PurchaseCount);
+        int kept = Shown();
+        Open(EVENT, 1);
+        Assert.That(Shown(), Is.EqualTo(kept + 1));
+        return kept;
+    }
+
     [TestCase(0, ExpectedResult = 12)]
     [TestCase(7 * DAY - 1, ExpectedResult = 12)]
     [TestCase(7 * DAY, ExpectedResult = 13)]

@@ -98,7 +98,7 @@ public sealed partial class Containers
         GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Container3).Count > 0
         && CanGetItem(condition, ContainerPosition.Event);
 
-    private static bool IsOver(ContainerState state) => state.EventServerId != ContainerState.DefaultId &&
+    private static bool IsOver(ContainerState state) => state.EventServerId != ContainerState.DefaultId && GameplayEvents.IsValid &&
         GameplayEvents.GetEvent(state.EventServerId)?.GetState(GameplayEvents.CurrentUnixTime) is null or EventTimeState.Past;
 
     private static ItemBundleData WithEventItems(ItemBundleData bundle, ContainerPosition pos) =>

@@ -16,6 +16,8 @@ public sealed partial class Containers
     public ContainerState GetState(ContainerPosition pos, bool ignoreEvents)
     {
         ContainerState own = Find(pos, ContainerState.DefaultId) ?? AddOwnState(pos);
+        if (CountsEachEvent(pos))
+            KeepProgress(own);
         ContainerState state = (ignoreEvents ? null : GetEventState(pos, own)) ?? own;
 
         // A new configuration, too, must reach a state that no timer has looked at yet.
@@ -64,21 +66,48 @@ public sealed partial class Containers
     /// <summary>A new player opens each chest for free at once.</summary>
     private ContainerState AddOwnState(ContainerPosition pos)
     {
-        ContainersData data = GeneralData.Current.ContainersData;
-        int configId = ContainerState.RotationState.GetCurrentConfigFrom(GetRotationConfig(pos), GetFallbackId(pos));
-        ContainerConfig config = data.GetConfigFor(configId, pos) ?? data.GetOldDefaultConfig(pos);
-        var state = new ContainerState { Position = pos, FreeCount = config.FreeCount };
+        var state = new ContainerState { Position = pos, FreeCount = GetFirstConfig(pos).FreeCount };
         List.Add(state);
         return state;
+    }
+
+    /// <summary>Whether each event of the position counts anew, and not only one with a prize of its own.</summary>
+    private static bool CountsEachEvent(ContainerPosition pos) => pos is ContainerPosition.Event or ContainerPosition.Skin;
+
+    private static ContainerConfig GetFirstConfig(ContainerPosition pos)
+    {
+        ContainersData data = GeneralData.Current.ContainersData;
+        int configId = ContainerState.RotationState.GetCurrentConfigFrom(GetRotationConfig(pos), GetFallbackId(pos));
+        return data.GetConfigFor(configId, pos) ?? data.GetOldDefaultConfig(pos);
+    }
+
+    /// <summary>
+    /// The chest stays when its event ends, and so does the way to its prizes: the further one, of the event's and of that before it.
+    /// </summary>
+    private void KeepProgress(ContainerState own)
+    {
+        foreach (ContainerState past in List)
+        {
+            if (past.Position != own.Position || past.PurchaseCount == 0 || !IsOver(past))
+                continue;
+
+            ContainerConfig config = GetFirstConfig(own.Position);
+            if (config.GetPurchasesForLastPremiumDone(past.PurchaseCount) >= config.GetPurchasesForLastPremiumDone(own.PurchaseCount))
+            {
+                own.PurchaseCount = past.PurchaseCount;
+                own.PurchaseCountForPremium = past.PurchaseCountForPremium;
+            }
+
+            past.PurchaseCount = 0;
+        }
     }
 
     /// <summary>The state that belongs to a running event; null without one.</summary>
     private ContainerState? GetEventState(ContainerPosition pos, ContainerState own)
     {
         EventActivity activity = ContainersData.GetActivity(pos);
-        bool anyKind = pos is ContainerPosition.Event or ContainerPosition.Skin;
         List<ContainerItemDropEvent> running = GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity);
-        if (running.Find(e => anyKind || e.CustomState) is not { ServerId: var id })
+        if (running.Find(e => CountsEachEvent(pos) || e.CustomState) is not { ServerId: var id })
             return null;
 
         ContainerState? state = Find(pos, id);

@@ -68,6 +68,11 @@ public sealed partial class UICore
         }
     }
 
+    /// <summary>Closes the frontmost of what lies open over a page without being a page itself. False when there is nothing.</summary>
+    public bool TryCloseOver(Window page) =>
+        m_activeWindows.Where(window => window.Depth > page.Depth).OrderByDescending(window => window.Depth)
+            .Any(window => window.IsActive() && window.TryCloseOverPage());
+
     /// <summary>How far the objects reach along the view axis; measuring their rectangles would cost far more and add nothing.</summary>
     private static (float Near, float Far) ExtentOf(Transform parent, float z)
     {

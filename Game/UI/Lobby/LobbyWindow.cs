@@ -89,7 +89,7 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
     private static void AskToQuit()
     {
         // Going back must not lead out of a lesson, and a page of a browser can't be quit.
-        if (UICore.Instance.WindowIsActive<FocusWindow>() || ChatWindow.TryClose() || RuntimeApplication.IsWeb)
+        if (UICore.Instance.WindowIsActive<FocusWindow>() || RuntimeApplication.IsWeb)
             return;
 
         EventManager.SendNewPlayerAction("lobby_quit");

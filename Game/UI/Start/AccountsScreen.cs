@@ -5,13 +5,8 @@ public sealed class AccountsScreen : StartScreen
 {
     private const string TEMPLATE = "prefabs/UI/AccountsScreen";
 
-    private static AccountsScreen? s_shown;
-
     [Serialize] private AccountRow m_row = null!;
     [Serialize] private UIButton2 m_newButton = null!;
-
-    /// <summary>The old account's game still lies below, and must hear no key.</summary>
-    public static bool IsShown => s_shown is { live: true };
 
     /// <param name="onChosen">Called once; null asks for a new account.</param>
     public static void Show(IReadOnlyList<LocalAccounts.Account> accounts, Action<LocalAccounts.Account?> onChosen)
@@ -19,8 +14,7 @@ public sealed class AccountsScreen : StartScreen
         SceneObject screen = Clone(
             Assets.BuiltIn<SceneObject>(TEMPLATE) ?? throw new IOException($"The built-in \"{TEMPLATE}\" is missing"));
         screen.keep = true;
-        s_shown = screen.Get<AccountsScreen>()!;
-        s_shown.Fill(accounts, onChosen);
+        screen.Get<AccountsScreen>()!.Fill(accounts, onChosen);
     }
 
     private void Fill(IReadOnlyList<LocalAccounts.Account> accounts, Action<LocalAccounts.Account?> onChosen)

@@ -27,7 +27,7 @@ public sealed class GameServersScreen : StartScreen
 
     protected override void OnWake()
     {
-        Closes(closeButton, () => () => m_onClosed?.Invoke(null));
+        ClosesOnBack(closeButton, () => () => m_onClosed?.Invoke(null));
         serverGroups.ForEach(group => group.OnClicked += Select);
         serverItems.ForEach(item => item.OnClicked += Choose);
     }

@@ -24,7 +24,7 @@ public sealed class GatelineLoginErrorScreen : StartScreen
         Instance = this;
         obj.keep = true;
         Closes(okButton, () => m_onClosed);
-        Closes(closeButton, () => m_onClosed);
+        ClosesOnBack(closeButton, () => m_onClosed);
         SetState(false);
     }
 }

@@ -19,6 +19,6 @@ public sealed class MasterErrorOverlayScreen : StartScreen
     protected override void OnWake()
     {
         Closes(okButton, () => m_onClosed);
-        Closes(closeButton, () => m_onClosed);
+        ClosesOnBack(closeButton, () => m_onClosed);
     }
 }

@@ -20,7 +20,7 @@ public sealed class MessageBoxScreen : StartScreen
     {
         Closes(acceptButton, () => m_settings.OnAccepted);
         Closes(cancelButton, () => m_settings.OnCancelled);
-        Closes(closeButton, () => m_settings.OnClosed);
+        ClosesOnBack(closeButton, () => m_settings.OnClosed);
     }
 
     public readonly record struct Settings(

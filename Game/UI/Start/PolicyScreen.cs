@@ -22,5 +22,5 @@ public sealed class PolicyScreen : StartScreen
             scrollRect.ResetPosition();
     }
 
-    protected override void OnWake() => Closes(closeButton);
+    protected override void OnWake() => ClosesOnBack(closeButton);
 }

@@ -8,6 +8,6 @@ public sealed class PrivateBetaNoticeScreen : StartScreen
     protected override void OnWake()
     {
         Closes(okButton);
-        Closes(closeButton);
+        ClosesOnBack(closeButton);
     }
 }

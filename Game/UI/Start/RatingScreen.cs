@@ -5,5 +5,5 @@ public sealed class RatingScreen : StartScreen
 {
     [Serialize] private UIButton2 closeButton = null!;
 
-    protected override void OnWake() => Closes(closeButton);
+    protected override void OnWake() => ClosesOnBack(closeButton);
 }

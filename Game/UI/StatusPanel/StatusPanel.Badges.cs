@@ -64,10 +64,15 @@ public sealed partial class StatusPanel
         CloseDropoutMenu();
     });
 
-    public void CloseDropoutMenu()
+    public void CloseDropoutMenu() => TryCloseOverPage();
+
+    public override bool TryCloseOverPage()
     {
-        if (m_dropoutActive)
-            ToggleDropoutMenu();
+        if (!m_dropoutActive)
+            return false;
+
+        ToggleDropoutMenu();
+        return true;
     }
 
     /// <summary>Either the open menu's effects show or its badge.</summary>

@@ -97,6 +97,29 @@ public sealed class WindowTests : UITest
     }
 
     [Test]
+    public void TheBackKeyLeavesAPageOnlyWhenNothingLiesOpenOverIt()
+    {
+        Make<NotingWindow>(attributes: "m_zLayer='10'").Show();
+        UI.ShowWindow<StatusPanel>();
+        UI.ShowWindow<ChatWindow>();
+        ((UIButton2)Dev.Find("StatusPanel.m_dropoutMenuButton")!).OnAction!();
+        UI.GetWindow<ChatWindow>().SetOpened(true);
+        UI.ShowWindow<MessageWindow>();
+        Settle();
+
+        List<string> open = [];
+        for (int i = 0; i < 4; i++)
+        {
+            Play("key Escape");
+            string chat = Dev.Find("ChatWindow.m_fullPanel") is SceneObject { active: true } ? " chat" : "";
+            string menu = Dev.Find("StatusPanel.m_dropoutMenu") is Form { live: true } ? " menu" : "";
+            open.Add($"{OpenWindows}{chat}{menu}");
+        }
+
+        Assert.That(open, Is.EqualTo((string[])["NotingWindow chat menu", "NotingWindow menu", "NotingWindow", ""]));
+    }
+
+    [Test]
     public void WindowsStandByLayerAndThoseOverAPreviewGoToTheSecondCamera()
     {
         UI.ShowWindow<MessageWindow>();

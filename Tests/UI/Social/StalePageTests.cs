@@ -159,7 +159,8 @@ public sealed class StalePageTests : GameTest
 
         Clans.Ask(Mate, clan.Id);
         UntilRead(() => AreListed(Own, Mate));
-        Assert.That((line.value, ChatWindow.TryClose()), Is.EqualTo(("Who comes to the", true)), "it is still open");
+        Assert.That(line.value, Is.EqualTo("Who comes to the"));
+        Assert.That(UI.GetWindow<ChatWindow>()!.TryCloseOverPage(), "it is still open");
     }
 
     [Test]

@@ -72,6 +72,26 @@ public sealed class StartScreensTests : UITest
     }
 
     [Test]
+    public void TheBackKeyClosesWhatCanBeClosedTheFrontmostFirst()
+    {
+        Open();
+        int answers = 0;
+        GatelineController.ShowMessageBox(new MessageBoxScreen.Settings("?", "Yes", "No", () => answers++, () => answers++));
+        GatelineController.SetRatingScreenState(true);
+        string[] shown = [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            List<StartScreen> screens = [];
+            SceneObject.FindAll(screens);
+            string names = string.Join(' ', screens.Select(screen => screen.GetType().Name).Order());
+            Play("key Escape");
+            return names;
+        })];
+        Assert.That(shown, Is.EqualTo((string[])[
+            "ConsentScreen MessageBoxScreen RatingScreen", "ConsentScreen MessageBoxScreen", "ConsentScreen", "ConsentScreen"]));
+        Assert.That((answers, App.exitCode), Is.EqualTo((0, (int?)null)), "the consent wants a deliberate answer");
+    }
+
+    [Test]
     public void WithoutAListOfServersThePlayerCanOnlyAskAgain()
     {
         ServerSelection.AllowServerSelection = true;

@@ -73,9 +73,6 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         };
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
-            if (ChatWindow.TryClose())
-                return;
-
             EventManager.SendNewPlayerAction("campaign_to_lobby");
             GameStateTransitionTask.Start(GameState.Lobby);
         });

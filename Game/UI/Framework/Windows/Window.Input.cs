@@ -38,6 +38,12 @@ public abstract partial class Window
     }
 
     /// <summary>
+    /// Closes what the window has opened over the page below it, such as the chat or a menu. The back key does so before it leaves the
+    /// page.
+    /// </summary>
+    public virtual bool TryCloseOverPage() => false;
+
+    /// <summary>
     /// Says what a click beside the window's content does. Until the window stands, it does nothing: it was meant for the one before.
     /// Only a pop-up closes by it. A page has no outside, and whoever taps between its parts means nothing.
     /// </summary>
@@ -65,8 +71,14 @@ public abstract partial class Window
     {
         // A window that closes at once uncovers the next one within the frame, which must not take the same key.
         if (CWindowState != WindowState.Active || !ReferenceEquals(UICore.Instance?.TopWindow, this) || s_lastKeyFrame == Time.frame
-            || AccountsScreen.IsShown)
+            || StartScreen.AreShown)
             return;
+
+        if (Input.Up(Key.Escape) && UICore.Instance.TryCloseOver(this))
+        {
+            s_lastKeyFrame = Time.frame;
+            return;
+        }
 
         for (int i = 0; i < m_inputEventBinds.Count; i++)
         {

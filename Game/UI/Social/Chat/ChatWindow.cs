@@ -2,7 +2,8 @@ namespace Game.UI;
 
 /// <summary>
 /// The chat: one line at the edge of the lobby and of the map, which opens to the talk of all players, that of the clan, and those whom the
-/// player ignores. It lies over the pages, and leaves them the pointer and the back key. The connection is read only while it is shown.
+/// player ignores. It lies over the pages and leaves them the pointer; the back key closes it first. The connection is read only while it
+/// is shown.
 /// </summary>
 [StaysOnBack]
 public sealed partial class ChatWindow : Window
@@ -63,13 +64,12 @@ public sealed partial class ChatWindow : Window
         _ => null,
     };
 
-    /// <summary>Going back closes the open chat before it leaves the page below. False when no chat is open.</summary>
-    public static bool TryClose()
+    public override bool TryCloseOverPage()
     {
-        if (!UICore.Instance.WindowIsActive<ChatWindow>() || UICore.Instance.GetWindow<ChatWindow>() is not { m_isOpened: true } chat)
+        if (!m_isOpened)
             return false;
 
-        chat.SetOpened(false);
+        SetOpened(false);
         return true;
     }
 

@@ -52,6 +52,9 @@ public class UiCamera : Component
     /// <summary>For whoever is being dragged and has just stepped aside: what lies behind is dragged instead, from the start.</summary>
     public static void PassDragOn() => UiEvents.PassOn();
 
+    /// <summary>For whoever has just been clicked, and was only in the way: something that lies behind is clicked as well.</summary>
+    public static void PassClickOn(SceneObject target) => UiEvents.PassClickOn(target);
+
     public static UiCamera? ForLayer(int layer)
     {
         foreach (UiCamera candidate in s_all)

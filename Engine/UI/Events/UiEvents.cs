@@ -88,6 +88,13 @@ internal static class UiEvents
         Drag();
     }
 
+    public static void PassClickOn(SceneObject target)
+    {
+        touch.current = target;
+        Press();
+        Release();
+    }
+
     private static void Press()
     {
         touch.pressed = touch.current;

@@ -115,8 +115,11 @@ public sealed partial class FocusEffect
     {
         if (HideOnMissClick)
         {
+            bool onlyAdvises = !BlackoutEnabled;
             DropTarget();
             Hide();
+            if (onlyAdvises)
+                Hint.PassTapOn();
             return;
         }
 

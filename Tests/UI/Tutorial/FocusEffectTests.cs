@@ -10,8 +10,12 @@ public sealed class FocusEffectTests : UITest
     public void ShowTwoButtons()
     {
         m_pressed.Clear();
-        Show("<button name='target' text='A' left='200' top='200'/><button name='other' text='B' right='200' bottom='200'/>");
-        foreach (string button in (string[])["target", "other"])
+        Show("""
+            <button name='target' text='A' left='200' top='200'/>
+            <button name='other' text='B' right='200' bottom='400'/>
+            <button name='hidden' text='C' right='400' bottom='60'/>
+            """);
+        foreach (string button in (string[])["target", "other", "hidden"])
             The<UIButton2>(button).OnAction = () => m_pressed.Add(button);
     }
 
@@ -37,6 +41,35 @@ public sealed class FocusEffectTests : UITest
         Light().HideOnMissClick = true;
         Tap("other");
         Assert.That((m_pressed.Count, Lights.live), Is.EqualTo((0, false)));
+    }
+
+    [Test]
+    public void ATapBesideALightThatOnlyAdvisesPressesWhatItMeets()
+    {
+        FocusEffect effect = Light();
+        effect.HideOnMissClick = true;
+        effect.BlackoutEnabled = false;
+        Tap("other");
+        Assert.That((string.Join(' ', m_pressed), Lights.live), Is.EqualTo(("other", false)));
+    }
+
+    [TestCase(9937, BlackoutMode.Off, "other", ExpectedResult = 1)]
+    [TestCase(9937, BlackoutMode.Off, "hidden", ExpectedResult = 0, TestName = "a tap on the words presses nothing behind them")]
+    [TestCase(9937, BlackoutMode.Default, "other", ExpectedResult = 0, TestName = "words over a dark page want to be read")]
+    [TestCase(1001, BlackoutMode.Off, "other", ExpectedResult = 0, TestName = "who taps through a talk presses nothing")]
+    public int ATapThatEndsAHintPressesTheButtonThatItMeets(int dialog, BlackoutMode blackout, string tapped)
+    {
+        Modals.AddModalTask<StoryWindow>(story =>
+        {
+            _ = story.SetDialog(dialog);
+            story.blackout = blackout;
+        });
+        Play("wait StoryWindow");
+        while (UI.GetWindow<StoryWindow>().CanSetContent)
+            Tap(tapped);
+
+        Play("gone StoryWindow");
+        return m_pressed.Count;
     }
 
     [Test]

@@ -51,6 +51,9 @@ public sealed class StoryWindow : Window
 
     private static FocusWindow Focus => UICore.Instance.GetWindow<FocusWindow>();
     private bool IsPageDimmed => m_blackout.active || blackout != BlackoutMode.Off;
+    private bool IsInTheWay =>
+        CWindowState == WindowState.Active && !IsPageDimmed && !IsSpotlightOn && m_currentContentIndex >= m_params.Count - 1;
+
     private static bool IsSpotlightOn => Focus is { Hiding: false, CWindowState: WindowState.ShowAnimation or WindowState.Active };
 
     /// <summary>False when there is no such dialog, or it has no lines.</summary>
@@ -91,7 +94,7 @@ public sealed class StoryWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.Next, DialogOnClick);
-        OnBackgroundClick(() => TriggerInput(InputEvent.Next));
+        OnBackgroundClick(OnTap);
         if (BackgroundCollider)
             GetEventListener(BackgroundCollider).onDrag = (_, _) => GiveWay();
     }
@@ -128,10 +131,22 @@ public sealed class StoryWindow : Window
         m_panels.ForEach(panel => panel.AskToGoOn(!waits));
     }
 
+    /// <summary>
+    /// A single line over a bright page is a mere hint, and the player presses at once what he came for. Who taps on the words can't mean
+    /// what they hide, and who has tapped through several lines means nothing by the last of his taps.
+    /// </summary>
+    private void OnTap()
+    {
+        bool isHint = m_params.Count == 1 && IsInTheWay && !m_panels.Exists(panel => panel.IsUnderPointer);
+        TriggerInput(InputEvent.Next);
+        if (isHint)
+            Hint.PassTapOn();
+    }
+
     /// <summary>The last line may ask the player to drag something on the page. He does so at once, and the words are in the way.</summary>
     private void GiveWay()
     {
-        if (CWindowState != WindowState.Active || IsPageDimmed || IsSpotlightOn || m_currentContentIndex < m_params.Count - 1)
+        if (!IsInTheWay)
             return;
 
         DialogOnClick();

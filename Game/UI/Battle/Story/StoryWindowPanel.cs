@@ -15,6 +15,9 @@ public sealed class StoryWindowPanel : Form
     /// <summary>For translators: the keys instead of the texts.</summary>
     public static bool ShowLocKeys { get; set; }
 
+    public bool IsUnderPointer =>
+        live && Get<Widget>() is { } area && area.localRect.Contains(UiCamera.ToLocal(transform, Input.pointer));
+
     public void AskToGoOn(bool asks) => m_goOn.SetActive(asks);
 
     public void SetContent(DialogDataEntry line)

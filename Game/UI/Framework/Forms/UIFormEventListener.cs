@@ -24,6 +24,9 @@ public sealed class UIFormEventListener : UiListener
         return listener;
     }
 
+    /// <summary>The next press is meant, also if it comes at once and in another window.</summary>
+    public static void ForgetLastPress() => s_lastPress = default;
+
     public override void OnSubmit()
     {
         if (Listens)

@@ -97,6 +97,19 @@ public sealed class ShopTests : UITest
     }
 
     [Test]
+    public void AShopThatLeavesBeforeItsNewGoodsComePromisesNone()
+    {
+        OpenTravellingShop();
+        var promise = (SceneObject)Dev.Find($"{SHOP}.m_nextGoods")!;
+        Assert.That(promise.active);
+
+        Me.DynamicEventStoreState.Config!.EndUnixTime = TimeManager.CurrentTimeGMT0 + 60;
+        Me.DynamicEventStoreState.UpdateTimer();
+        Seconds(2);
+        Assert.That(promise.active, Is.False);
+    }
+
+    [Test]
     public void WhoComesBackToAClosedShopStandsInTheHarbours()
     {
         OpenTravellingShop();

@@ -26,6 +26,9 @@ public partial class StoreWindow : Window
     [Serialize] private SceneObject m_updateObject = null!;
     [Serialize] private UILabel m_timer = null!;
 
+    /// <summary>Holds the countdown alone.</summary>
+    [Serialize] private SceneObject m_nextGoods = null!;
+
     /// <summary>The large card on the counter. It shows the first good, or gives way to the special offer of the day.</summary>
     [Serialize] private StoreRegularSlotWidget m_bestSlot = null!;
 
@@ -229,8 +232,15 @@ public partial class StoreWindow : Window
         label.obj.SetActive(isShown && text != null);
     }
 
-    private void UpdateTimer() =>
-        m_timer.text = TimeFormatter.GetTimerString(Math.Max(TimersInfo.SecondsLeftOnTimer(StoreState.TimerId ?? "") - 1, 0));
+    private void UpdateTimer()
+    {
+        int left = TimersInfo.SecondsLeftOnTimer(StoreState.TimerId ?? "");
+        m_timer.text = TimeFormatter.GetTimerString(Math.Max(left - 1, 0));
+
+        // A shop that closes before then has no more to announce.
+        m_nextGoods.SetActive(StoreState is not { Config.TimeLimited: true, LifetimeTimerId: { } id }
+            || !TimersInfo.TimerExists(id) || left < TimersInfo.SecondsLeftOnTimer(id));
+    }
 
     private void OnTimerTick(string id) => UpdateTimer();
 

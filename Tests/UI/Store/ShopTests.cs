@@ -92,8 +92,18 @@ public sealed class ShopTests : UITest
     public void AShopOfLimitedTimeLosesItsTabWhileItIsShown()
     {
         OpenTravellingShop();
-        CloseTravellingShop();
+        PassTheShopsTime();
         Assert.That((Shop.StoreState, TabIsShown(1), TabIsShown(0)), Is.EqualTo((Harbour, false, true)));
+    }
+
+    [Test]
+    public void AShopThatTheNextEventHasBroughtBackStaysWhenItsOldTimeEnds()
+    {
+        OpenTravellingShop();
+        Me.DynamicEventStoreState.Config!.EndUnixTime += 2 * DAY;
+        PassTheShopsTime();
+        Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Me.DynamicEventStoreState, true)));
+        Assert.That(TimersInfo.SecondsLeftOnTimer(Me.DynamicEventStoreState.LifetimeTimerId!), Is.GreaterThan(DAY));
     }
 
     [Test]
@@ -115,7 +125,7 @@ public sealed class ShopTests : UITest
         OpenTravellingShop();
         Play($"click {SHOP}.m_rulesButton");
         Until(UI.GetWindow<RulesWindow>().IsActive);
-        CloseTravellingShop();
+        PassTheShopsTime();
         Play("key Escape");
         Until(Shop.IsActive);
         Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Harbour, false)));
@@ -130,7 +140,7 @@ public sealed class ShopTests : UITest
             Me.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(price.GetResource()), 1_000_000));
         Play($"click {SHOP}.m_slots[0]");
         Until(() => UI.WindowIsActive<StoreConfirmationWindow>());
-        CloseTravellingShop();
+        PassTheShopsTime();
         Play($"click {CONFIRMATION}.m_acceptButton");
         Until(() => UI.WindowIsActive<MessageWindow>());
         Assert.That((UI.GetWindow<MessageWindow>().MessageKey, Me.DynamicEventStoreState.Slots.Exists(slot => slot.IsSold)),
@@ -295,7 +305,7 @@ public sealed class ShopTests : UITest
         Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Me.DynamicEventStoreState, true)));
     }
 
-    private static void CloseTravellingShop()
+    private static void PassTheShopsTime()
     {
         TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + DAY + 5);
         Seconds(3);

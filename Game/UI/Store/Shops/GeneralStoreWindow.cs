@@ -244,6 +244,14 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
         if (FindTabOfTimer(data.id) is not (>= 0 and var index))
             return;
 
+        // The timer may be that of the shop's last visit, and the next event has brought it back.
+        StoreState shop = s_tabs[index].GetStore(PlayerData.Current);
+        if (shop.Config is { LifetimeLeft.TotalSeconds: >= 1 })
+        {
+            shop.UpdateTimer();
+            return;
+        }
+
         m_storeButtonUIModels[index].obj.SetActive(false);
         if (index == m_currentStoreIndex)
             SelectStore((int)StoreVariant.Base);

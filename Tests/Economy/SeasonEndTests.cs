@@ -10,7 +10,9 @@ public sealed class SeasonEndTests : GameTest
     public void OpenRewardsAndThePlaceComeByMailOnce(bool isAnswerLost)
     {
         BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
-        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp * 3));
+        QuestState task = Me.Quests.Quests.First(quest => quest.Data is BattlepassWeeklyQuest);
+        task.State = QuestStates.State.Completed;
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp * 3 - season.MarathonQuestExp));
         Me.Battlepass.ClaimReward(1);
         var board = new Board(LeaderboardType.BattlePass, (uint)season.Id);
         Until(() => State.Scores.Read(board).Exists(line => line.Id == PlayerSession.ClientId));

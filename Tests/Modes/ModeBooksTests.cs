@@ -285,8 +285,9 @@ public sealed partial class ModeBooksTests : GameTest
     /// <summary>Such a battle has no result page.</summary>
     [TestCase("the titan")]
     [TestCase("the clan's boss")]
-    [TestCase("the Longwick")]
-    public void WhatWasDoneInABattleThatWasGivenUpCountsAndIsTold(string name)
+    [TestCase("the Longwick", 1)]
+    [TestCase("the Longwick", TestName = "the Longwick, in her first wave")]
+    public void WhatWasDoneInABattleThatWasGivenUpCountsAndIsTold(string name, int waves = 0)
     {
         Mode mode = s_modes[name];
         if (mode.Event != "")
@@ -296,18 +297,18 @@ public sealed partial class ModeBooksTests : GameTest
         Books books = Read(mode);
         Dictionary<int, int> purse = Purse();
         Embark(mode);
+        for (int i = 0; i < waves; i++)
+            Play("run battle wave\nclick DestroyerAbilityModifierSelectWindow.m_selectButton");
         Seconds(10);
         BattleInstance battle = BattleCore.BattleInstance!;
-        Play("""
-            key Escape
-            click BattleMenuWindow.m_quitButton
-            click DialogWindow.m_buttonAccept
-            wait MessageWindow 60
-            """);
-        long told = ReadNumber("MessageWindow.m_message");
-        Assert.That(told, Is.EqualTo(name == "the Longwick" ? battle.DefenderIndex : battle.Result.DamageDealtInBattle()));
+        Play("key Escape\nclick BattleMenuWindow.m_quitButton\nclick DialogWindow.m_buttonAccept");
+        Until(() => GameCore.Instance!.GameState != GameState.Battle);
+        Seconds(2);
+        long told = UI.WindowIsActive<MessageWindow>() ? ReadNumber("MessageWindow.m_message") : 0;
+        Assert.That(told, Is.EqualTo(name == "the Longwick" ? waves : battle.Result.DamageDealtInBattle()));
 
-        Play("click MessageWindow.m_button\ngone MessageWindow");
+        if (told > 0)
+            Play("click MessageWindow.m_button\ngone MessageWindow");
         Seconds(2);
         List<string> gained = [.. Purse().Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key))
             .Select(pair => $"{pair.Key} x {pair.Value - purse.GetValueOrDefault(pair.Key)}")];
@@ -317,7 +318,7 @@ public sealed partial class ModeBooksTests : GameTest
         if (gained.Count > 0)
             Play("click NonStackableRewardPackWindow.m_takeReward\ngone NonStackableRewardPackWindow");
         Arrive(mode);
-        long worth = mode.Worth is { } tell ? tell(battle.Result!) : mode.Shown.Length > 0 ? told : 0;
+        long worth = mode.Worth is { } tell ? tell(battle.Result!) : told;
         Assert.That(Read(mode), Is.EqualTo(new Books(books.Tries - mode.Cost, books.Score + worth)), "tries and score");
     }
 

@@ -15,8 +15,7 @@ public sealed class QuestsCheck : IContentCheck
         HashSet<string> pictures = [.. build.Files(PICTURES).Select(file => Path.ChangeExtension(file.Path[PICTURES.Length..], null))];
         BaseQuest[] plain = [.. quests.DailyList, .. quests.TimeLimitedList, .. quests.NewPlayerQuestList];
         RequireOwnIds(plain, quest => quest.Id, "quest");
-        IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Marathons)
-            .SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)));
+        IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Quests);
         foreach (BaseQuest quest in plain.Concat(journey))
         {
             CheckCondition(quest, quest.Condition, quest.Icon, quest.MinLevel);

@@ -93,10 +93,37 @@ public sealed partial class BattlepassState
             Player.Inventory.AddRange(season.Levels.Take(Math.Min(Level, ClaimedLevel)).Select(level => level.PremiumReward));
     }
 
+    /// <summary>
+    /// What the tasks of a season that is over pay, if they were done in it and not claimed. They lead on in it, too, but nobody is told:
+    /// whoever heard of a new level would ask for the season, which is just being settled.
+    /// </summary>
+    private List<SecureItemPack> ClaimTasks(BattlepassSeason season)
+    {
+        List<SecureItemPack> rewards = [];
+        foreach (QuestState done in Player.Quests.Quests.Where(quest => quest.State == QuestStates.State.Completed))
+        {
+            if (season.FindQuest(done.QuestId) is not { } task)
+                continue;
+
+            done.State = QuestStates.State.Claimed;
+            Experience = Saturating.Add(Experience, season.GetSteps(task));
+            rewards.AddRange(task.Reward.ConvertAll(pack => pack.Clone()));
+        }
+
+        if (season.LevelExp > 0)
+        {
+            Level += Experience / season.LevelExp;
+            Experience %= season.LevelExp;
+            AddNewLevelToClaimedLevels(Level);
+        }
+
+        return rewards;
+    }
+
     /// <summary>The rewards of reached levels that were not claimed. From now on they count as claimed.</summary>
     private List<SecureItemPack> GetUnclaimedRewards(BattlepassSeason season)
     {
-        List<SecureItemPack> rewards = [];
+        List<SecureItemPack> rewards = ClaimTasks(season);
         int regular = season.Levels.Count;
         List<BattlepassLevel> paragons = season.ParagonLevels;
         for (int i = 0; i < Math.Min(Level, ClaimedLevels?.Count ?? 0); i++)

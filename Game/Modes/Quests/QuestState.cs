@@ -89,13 +89,7 @@ public sealed class QuestState : IConditionProgress
     }
 
     /// <summary>How far a quest leads on the Journey, while a season of it runs.</summary>
-    internal static int GetJourneySteps(BaseQuest quest) => GeneralData.Current.Battlepass.CurrentSeason is not { } season ? 0
-        : quest.BattlepassExp + quest switch
-        {
-            BattlepassDailyQuest => season.SprintQuestExp,
-            BattlepassWeeklyQuest => season.MarathonQuestExp,
-            _ => 0,
-        };
+    internal static int GetJourneySteps(BaseQuest quest) => GeneralData.Current.Battlepass.CurrentSeason?.GetSteps(quest) ?? 0;
 
     public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";
 

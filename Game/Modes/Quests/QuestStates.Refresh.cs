@@ -14,8 +14,8 @@ public sealed partial class QuestStates
     public void UpdateQuests()
     {
         m_nextUpdateTime = NEVER;
-        bool changed = UpdateQuestDataCache();
         var unclaimed = new UnclaimedRewards();
+        bool changed = UpdateQuestDataCache(unclaimed);
         RenewQuests(unclaimed);
         if (GameplayEvents.HasEventsWithActivity(EventActivity.HalloweenBlackGhost))
             Quests.ForEach(quest => GameEventHelper.PrepareQuestToEventActivity(quest.Data, EventActivity.HalloweenBlackGhost));

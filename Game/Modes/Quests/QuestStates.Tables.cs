@@ -59,13 +59,13 @@ public sealed partial class QuestStates
 
     /// <summary>Fills the tables when another configuration is in force.</summary>
     /// <returns>Whether it is another one.</returns>
-    private bool UpdateQuestDataCache()
+    private bool UpdateQuestDataCache(UnclaimedRewards unclaimed)
     {
         GeneralData data = GeneralData.Current;
         if (data == m_generalData && data.Revision == m_generalDataRevision)
             return false;
 
-        ListQuests(data.Quests);
+        ListQuests(data.Quests, unclaimed);
         ListExtendedQuests(data.Quests.ExtendedQuests);
         ListAchievements(data.Achievements.List);
         ListSets(data.Quests.QuestsSets);
@@ -75,7 +75,7 @@ public sealed partial class QuestStates
         return true;
     }
 
-    private void ListQuests(QuestsData data)
+    private void ListQuests(QuestsData data, UnclaimedRewards unclaimed)
     {
         m_idToQuestData.Clear();
         foreach (BaseQuest quest in data.DailyList.Union(data.TimeLimitedList).Union(data.NewPlayerQuestList))
@@ -84,6 +84,11 @@ public sealed partial class QuestStates
                 m_idToQuestData.TryAdd(quest.Id, quest);
         }
 
+        // The tasks of a sprint are listed only until it ends, but the season still knows them. Those of a season that is over are
+        // settled with it, when the next one is first asked for.
+        BattlepassSeason? season = GeneralData.Current.Battlepass.CurrentSeason;
+        foreach (QuestState ended in Quests.Where(quest => !HasQuestData(quest.QuestId)))
+            unclaimed.Add(season?.FindQuest(ended.QuestId), ended.State);
         Quests.RemoveAll(quest => !HasQuestData(quest.QuestId));
     }
 

@@ -38,7 +38,29 @@ public sealed class RealQuestsTests : EngineTest
         }
     }
 
+    /// <summary>A sprint ends when the day's configuration no longer lists its tasks.</summary>
+    [Test]
+    public void ATaskOfAnEndedSprintStillLeadsOnTheJourney()
+    {
+        RemoteContent content = Begin(timeZone: 0);
+        GoTo(EVENT_START, content);
+        BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
+        Me.Quests.Quests.Find(task => task.Data is BattlepassDailyQuest)!.State = QuestStates.State.Completed;
+
+        GoTo(EVENT_START + season.SprintDuration * 60, content);
+        Me.Quests.UpdateQuests();
+        Assert.That(Me.Mail.Select(mail => string.Join(' ', mail.Rewards!)),
+            Is.EqualTo(new[] { $"{new SecureItemPack(CurrencyStorage.Const.BattlepassExpId, season.SprintQuestExp)}" }));
+    }
+
     private static Dictionary<int, int> Count() => Me.Inventory.GetItems().Distinct().ToDictionary(id => id, Me.Inventory.GetCount);
+
+    private static void GoTo(int time, RemoteContent content)
+    {
+        TimeManager.SetTime(time);
+        GeneralData.Current = content.ReadAgain().Date(time).General;
+        Me.Quests.UpdateQuests();
+    }
 
     /// <summary>Each day at the player's noon the same raids, and then every claim. Answers what he owns at the end.</summary>
     private Dictionary<int, int> PlayWeek(int timeZone)
@@ -47,10 +69,7 @@ public sealed class RealQuestsTests : EngineTest
         Dictionary<int, int> before = Count();
         for (int day = 0; day < 7; day++)
         {
-            int now = EVENT_START + day * DAY - timeZone * 3600;
-            TimeManager.SetTime(now);
-            GeneralData.Current = content.ReadAgain().Date(now).General;
-            Me.Quests.UpdateQuests();
+            GoTo(EVENT_START + day * DAY - timeZone * 3600, content);
             for (int raid = 0; raid < 10; raid++)
             {
                 GameEventManager.SendEvent(new MissionCompletedEvent(

@@ -236,15 +236,16 @@ public sealed partial class Calendar
             season.Id = occurrence.Number;
             season.Name = occurrence.Number.ToString(CultureInfo.InvariantCulture);
             (season.StartUnixTime, season.EndUnixTime) = (occurrence.Start, occurrence.End);
+            NumberQuests(season, occurrence);
             if (isPast)
             {
-                // Only rewards are left of it.
-                season.Marathons.Clear();
+                // Only rewards are left of it, and what was done last in the latest.
                 season.QuestsSetId = QuestsSet.InvalidId;
+                if (occurrence.Number < latest - 1)
+                    season.Marathons.Clear();
             }
             else
             {
-                NumberQuests(season, occurrence);
                 QuestsSet? set = MakeSet(sets, source.QuestsSetId, CalendarEvent.GetId(JOURNEY, occurrence, 0));
                 season.QuestsSetId = set?.Id ?? QuestsSet.InvalidId;
                 if (set != null)
@@ -258,10 +259,7 @@ public sealed partial class Calendar
     private static void NumberQuests(BattlepassSeason season, Occurrence occurrence)
     {
         int index = 0;
-        foreach (BattlepassMarathon marathon in season.Marathons)
-        {
-            foreach (BaseQuest quest in marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)))
-                quest.Id = CalendarEvent.GetId(JOURNEY, occurrence, ++index);
-        }
+        foreach (BaseQuest quest in season.Quests)
+            quest.Id = CalendarEvent.GetId(JOURNEY, occurrence, ++index);
     }
 }

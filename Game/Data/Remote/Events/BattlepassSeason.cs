@@ -63,6 +63,10 @@ public sealed class BattlepassSeason
     public int OneTimeCompensation =>
         Math.Min(DaysSinceStart, (int)((EndDayTime - StartDayTime).Days * TOTAL_DAYS_PERCENTS)) * (int)(LevelExp * COMPENSATION_PERCENTS);
 
+    /// <summary>Those of all marathons and sprints, also of such as have not begun or are over.</summary>
+    public IEnumerable<BaseQuest> Quests =>
+        Marathons.SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)));
+
     private IEnumerable<(BattlepassMarathon Item, DateTime Start, DateTime End)> ScheduledMarathons =>
         Schedule(Marathons, StartDayTime, marathon => marathon.Sprints.Count);
 
@@ -84,6 +88,16 @@ public sealed class BattlepassSeason
         .. FindSprint(now).Sprint?.Quests ?? [],
         .. ScheduledMarathons.TakeWhile(entry => entry.Start < now).SelectMany(entry => entry.Item.Quests),
     ];
+
+    public BaseQuest? FindQuest(int id) => Quests.FirstOrDefault(quest => quest.Id == id);
+
+    /// <summary>How far a quest leads in the season.</summary>
+    public int GetSteps(BaseQuest quest) => quest.BattlepassExp + quest switch
+    {
+        BattlepassDailyQuest => SprintQuestExp,
+        BattlepassWeeklyQuest => MarathonQuestExp,
+        _ => 0,
+    };
 
     /// <summary>A copy from which to make another season. It has no id, name, leaderboard or closing mail.</summary>
     public BattlepassSeason Clone() => new()

@@ -5,16 +5,20 @@ namespace Game.UI;
 /// </summary>
 public static class GivenUpBattle
 {
-    /// <param name="key">A text that takes the figure.</param>
+    /// <param name="key">A text that takes the figure. Without anything that counts it is not shown.</param>
     public static void Tell(BattleResult result, string key, long figure)
     {
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(
-            message =>
-            {
-                message.MessageKey = key;
-                message.SetParams(Figures.Grouped(figure));
-            },
-            ModalWindowManager.s_exceptBattlePredicate);
+        if (figure > 0)
+        {
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(
+                message =>
+                {
+                    message.MessageKey = key;
+                    message.SetParams(Figures.Grouped(figure));
+                },
+                ModalWindowManager.s_exceptBattlePredicate);
+        }
+
         PaidRewards.Show(
             (result.Reward?.Items ?? []).ToNonStackableWindowRewards(), shownIn: ModalWindowManager.s_exceptBattlePredicate);
     }

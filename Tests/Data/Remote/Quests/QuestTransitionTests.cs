@@ -80,8 +80,7 @@ public sealed class QuestTransitionTests : UITest
         PlayerData.Current.Level = 60;
 
         QuestsData quests = GeneralData.Current.Quests;
-        IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Marathons)
-            .SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)));
+        IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Quests);
         IEnumerable<(LocalizedString Text, BaseCondition? Condition)> tasks =
         [
             .. quests.NewPlayerQuestList.Concat(journey).Select(quest => (quest.Description, quest.Condition)),

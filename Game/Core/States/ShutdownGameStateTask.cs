@@ -9,6 +9,7 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
     protected override IEnumerator Routine()
     {
         KzLog.Info($"Leaving {gameState} for {nextGameState}");
+        EpisodeMap.KeepCourse(gameState, nextGameState);
         NodeMapBase.InstanceBase?.OnExit();
         Leave();
         WindowStack.DestroyWindowStack();

@@ -28,7 +28,11 @@ public sealed partial class UICore : Component
     /// <summary>Opens the interface's scene beside whatever is open.</summary>
     public static TaskBase Load() => DelegateTask.Run(OpenScene());
 
-    public static bool IsOverUI() => UiCamera.pointerOverUi;
+    /// <summary>
+    /// A tap is meant for a window, and not for what lies behind. So is an impatient one while a page opens: it would send the ship away
+    /// from the mission that it has reached.
+    /// </summary>
+    public static bool IsOverUI() => UiCamera.pointerOverUi || WindowStack.Instance?.IsTurning == true;
 
     public static int GetScreenSize() => Screen.height;
 

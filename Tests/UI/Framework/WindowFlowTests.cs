@@ -40,6 +40,7 @@ public sealed class WindowFlowTests : UITest
 
         Settle();
         Assert.That((OpenWindows, TakeLogged(LogKind.Error).Count), Is.EqualTo((shown, errors)));
+        Assert.That(Stack.IsTurning, Is.False, "or the map would hear no tap");
     }
 
     [Test]

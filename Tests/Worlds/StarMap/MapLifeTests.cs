@@ -70,12 +70,7 @@ public sealed class MapLifeTests : UITest
     [Test]
     public void WhatOpensByItselfWaitsForAFlightAndAPirateOnlyInterruptsIt()
     {
-        Me.Level = 30;
-        Open(1001);
-        Until(() => Rover?.View != null);
-        PirateShip rover = Rover!;
-        MapCommands.Calm(except: rover);
-        rover.Get<PirateAiBehaviour>()!.enabled = false;
+        PirateShip rover = OpenWithRoverAlone();
         MissionNode goal = EpisodeMap.Instance!.Nodes.OfType<MissionNode>()
             .Where(static node => node is { IsClickable: true, MissionData.IsMain: true })
             .MaxBy(node => Vector3.Distance(node.transform.position, Ship.Position))!;
@@ -97,6 +92,76 @@ public sealed class MapLifeTests : UITest
 
         Play("key Escape");
         Until(UI.GetWindow<CampaignProgressRewardsWindow>().IsActive);
+    }
+
+    [TestCase("win")]
+    [TestCase("lose")]
+    public void AFlightGoesOnAfterTheBattleWithThePirateWhoHasStoppedIt(string end)
+    {
+        PirateShip rover = OpenWithRoverAlone();
+        Me.GetMissionStats(MissionData.Get(1001)!).ShowDialogOnBriefing = false;
+        Dev.Play("click mission:1001");
+        Frames(10);
+        rover.OnAttack!();
+        Until(UI.GetWindow<PirateDialogWindow>().IsActive);
+        Assert.That(SpaceEntityStates.StartBattle(ROVER));
+        Enter(GameState.Battle);
+        Until(() => BattleCore.State == BattleCore.StateType.Run);
+        Dev.Play($"run battle {end}");
+        Until(() => UI.ActiveWindows.OfType<DebriefingWindow>().Any());
+        GameStateTransitionTask.Start(GameState.Context_PreviousState);
+        Until(UI.GetWindow<CampaignBriefingWindow>().IsActive);
+        Assert.That(UI.GetWindow<CampaignBriefingWindow>().CurrentContext!.Mission!.Id, Is.EqualTo(1001));
+
+        Open(1001);
+        Seconds(2);
+        Assert.That(Ship.HasDestination, Is.False, "the next time");
+    }
+
+    [Test]
+    public void NoPirateComesBetweenTheShipAndTheFlagshipThatItFliesUpTo()
+    {
+        PirateShip rover = OpenWithRoverAlone();
+        SceneObject.Find("Dreadnought")!.Get<NodeMapShip>()!.OnClick!();
+        Seconds(1);
+        rover.OnAttack!();
+        Settle();
+        Assert.That(Ship.HasDestination, Is.True);
+        Until(UI.GetWindow<DreadnoughtDialogWindow>().IsActive);
+    }
+
+    [Test]
+    public void ImpatientTapsThroughAStoryDoNotSendTheShipAfterAPirate()
+    {
+        PirateShip rover = OpenWithRoverAlone();
+        Dev.Play("click mission:1001");
+        Until(UI.GetWindow<StoryWindow>().IsActive);
+        Settle();
+        rover.Position = Ship.Position + new Vector3(30, 0, 0);
+        while (!UI.GetWindow<CampaignBriefingWindow>().IsActive())
+            Stroke(EpisodeMap.Instance!.Camera!.WorldToScreen(rover.Position));
+        Seconds(2);
+        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignBriefingWindow)));
+    }
+
+    [Test]
+    public void AMissionWaitsUntilThePlayerHasLeftThePagesThatHeReads()
+    {
+        OpenWithRoverAlone();
+        Me.GetMissionStats(MissionData.Get(1001)!).ShowDialogOnBriefing = false;
+        Play("click mission:1001");
+        WindowStack.Instance!.Push<EpisodesWindow>();
+        Until(() => !Ship.HasDestination);
+        Settle();
+        WindowStack.Instance.Push<CampaignProgressRewardsWindow>();
+        Seconds(2);
+        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignProgressRewardsWindow)));
+
+        WindowStack.Instance.Pop(2);
+        Until(UI.GetWindow<CampaignBriefingWindow>().IsActive);
+        Play("key Escape");
+        Seconds(2);
+        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignPanel)), "once");
     }
 
     [Test]
@@ -225,6 +290,19 @@ public sealed class MapLifeTests : UITest
             Ship.Position = rover.Position + new Vector3(22, 0, 0);
             Frames(5);
         }
+    }
+
+    /// <summary>A pirate who stays where he is, and attacks when he is told to.</summary>
+    private static PirateShip OpenWithRoverAlone()
+    {
+        Me.Level = 30;
+        Open(1001);
+        Until(() => Rover?.View != null);
+        PirateShip rover = Rover!;
+        MapCommands.Calm(except: rover);
+        rover.Get<PirateAiBehaviour>()!.enabled = false;
+        rover.Get<WanderingAiBehaviour>()!.enabled = false;
+        return rover;
     }
 
     private static void Open(int episode)

@@ -98,7 +98,7 @@ public static class SpaceObjectTravelHandler
     }
 
     /// <summary>On the way the player may have opened a page, or picked something up.</summary>
-    private static bool IsPlayerBusy() =>
+    internal static bool IsPlayerBusy() =>
         WindowStack.Instance?.Peek?.Window is not CampaignPanel || ModalWindowManager.Instance.HasAdmitted(static _ => true);
 
     /// <summary>Whoever only looks something up flies on after it. After a while, or elsewhere, he has something else in mind.</summary>

@@ -48,7 +48,7 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
     /// <param name="battle">The fixed fleet, or 0 for one that is made to match the player's.</param>
     public bool TryAttack(PirateData pirate, int battle)
     {
-        if (!HasWindows || Shelters.Contains(TopWindow) || IsInLesson || IsBeingTold)
+        if (!HasWindows || Shelters.Contains(TopWindow) || IsInLesson || IsBeingTold || EpisodeMap.Instance is { IsParking: true })
             return false;
 
         StopPlayer();

@@ -9,6 +9,10 @@ public sealed partial class EpisodeMap
     private const float PAUSE = 0.3f;
 
     private TaskBase? m_parkingTask;
+    private WindowTask? m_parkingCover;
+
+    /// <summary>The ship is on its way to another one, and the player can do nothing meanwhile.</summary>
+    public bool IsParking => m_parkingCover is { HasFinished: false, IsStopping: false };
 
     /// <param name="unparkTrigger">The ships stay together until it fires.</param>
     public void ParkToShip(NodeMapShip targetShip, TriggerTask? unparkTrigger, Action onParked, Action? onUnparked)
@@ -23,6 +27,7 @@ public sealed partial class EpisodeMap
 
         m_parkingTask?.Stop();
         var cover = new WindowTask<ColliderWindow>();
+        m_parkingCover = cover;
         m_parkingTask = new DelegateTask(Park(ship, targetShip, cover, unparkTrigger, onParked, onUnparked))
         {
             OnCompletedCallback = Finish,

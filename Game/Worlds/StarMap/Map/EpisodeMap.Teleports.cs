@@ -4,6 +4,7 @@ namespace Game.Worlds;
 public sealed partial class EpisodeMap
 {
     private static MissionData? m_teleportMission;
+    private static Action? s_flyOn;
     private static bool m_teleportToBackPortal, m_teleportToForwardPortal, m_teleportToMine;
 
     private EpisodeState? m_episodeState;
@@ -39,13 +40,33 @@ public sealed partial class EpisodeMap
         Teleport(episode, onComplete: null);
     }
 
-    /// <summary>Puts the ship at the node that was asked for, if this map has it.</summary>
+    /// <summary>
+    /// Told of each change of state. A flight that a pirate has stopped goes on after the battle with him, unless the player comes back by
+    /// another way.
+    /// </summary>
+    public static void KeepCourse(GameState old, GameState next)
+    {
+        bool isLeaving = old == GameState.Campaign_EpisodeMap && next == GameState.Battle;
+        if (isLeaving && WindowStack.Instance?.Contains(typeof(PirateDialogWindow)) == true)
+            s_flyOn = Instance?.GetCourse();
+        else if (isLeaving || old != GameState.Battle || next != GameState.Campaign_EpisodeMap)
+            s_flyOn = null;
+    }
+
+    /// <summary>Puts the ship at the node that was asked for, if this map has it. If none was, a flight may go on.</summary>
     public void TeleportShip()
     {
         NodeBase? target = FindTarget();
+        Action? flyOn = s_flyOn;
         ForgetTeleports();
-        if (target == null || Ship.Alive() is not { } ship)
+        if (Ship.Alive() is not { } ship)
             return;
+
+        if (target == null)
+        {
+            flyOn?.Invoke();
+            return;
+        }
 
         ship.Position = GetPosInPlane(target.CachedTransform.position);
         ship.ResetDestination();
@@ -83,10 +104,30 @@ public sealed partial class EpisodeMap
 
     private static void ForgetTeleports()
     {
+        s_flyOn = null;
         m_teleportMission = null;
         m_teleportToBackPortal = false;
         m_teleportToForwardPortal = false;
         m_teleportToMine = false;
+    }
+
+    /// <summary>How the ship finds back to where it was bound for on a map that has opened anew, with other objects.</summary>
+    private Action? GetCourse()
+    {
+        if (Ship.Alive() is not { Interrupted: { } course } ship)
+            return null;
+        if (course.Target is not null)
+            return course.Target.Alive()?.InParents<PirateShip>() ? null : ship.OnLost;
+
+        Vector3 goal = course.Goal;
+        int index = ClickedIndex;
+        return () =>
+        {
+            if (index < 0)
+                Instance!.Ship!.SetDestination(goal, turnInPlace: true);
+            else if (Instance!.Nodes.ElementAtOrDefault(index) is { IsClickable: true } node)
+                Instance.SendTo(node, turnInPlace: true);
+        };
     }
 
     private NodeBase? FindTarget()

@@ -32,6 +32,9 @@ public abstract partial class NodeMapBase
 
     public bool UseVirtualJoystick => m_useVirtualJoystick;
 
+    /// <summary>Which of the <see cref="Nodes"/> the ship is bound for; -1 for a place between them.</summary>
+    protected int ClickedIndex => m_clickedNode.Alive() is { } node ? m_nodes.IndexOf(node) : -1;
+
     /// <summary>Where stick and keys steer; nowhere while a pop-up has them.</summary>
     public virtual Vector2 Axis => m_useVirtualJoystick && !ModalWindowManager.Instance.HasAdmitted(static _ => true)
         ? new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"))
@@ -68,9 +71,7 @@ public abstract partial class NodeMapBase
 
     public bool IsUnderTouch(NodeMapShip ship) => FindUnderTouch(static node => node.IsClickable) == ship;
 
-    /// <summary>Also while a page opens: an impatient second tap would send the ship away from the mission that it has reached.</summary>
-    public bool MouseOverUI() =>
-        UICore.IsOverUI() || WindowStack.Instance?.IsTurning == true || UICore.Instance.Alive()?.WindowIsActive<VIPStore>() == true;
+    public bool MouseOverUI() => UICore.IsOverUI() || UICore.Instance.Alive()?.WindowIsActive<VIPStore>() == true;
 
     private void ReadInput(NodeMapShip ship)
     {
@@ -131,6 +132,12 @@ public abstract partial class NodeMapBase
         m_clicked = false;
     }
 
+    protected void SendTo(NodeBase node, bool turnInPlace)
+    {
+        m_clickedNode = node;
+        Ship?.SetDestination(GetPosInPlane(node.CachedTransform.position), turnInPlace);
+    }
+
     /// <summary>False for a tap beside the map, which leaves the press as it is.</summary>
     private bool Send(NodeMapShip ship)
     {
@@ -145,8 +152,7 @@ public abstract partial class NodeMapBase
             }
             else
             {
-                m_clickedNode = node;
-                ship.SetDestination(goal, turnInPlace: m_clicked);
+                SendTo(node, turnInPlace: m_clicked);
             }
         }
         else if (!m_clicked)

@@ -45,6 +45,8 @@ public abstract partial class NodeMapBase : Component
     /// <summary>The outline of all open areas; null when they don't form one.</summary>
     public Polygon? OpenArea { get; private set; }
 
+    private static bool IsPlayerBusy => UICore.IsOverUI() || SpaceObjectTravelHandler.IsPlayerBusy();
+
     protected virtual string PlayerShipModelToLoad => s_playerShipPrefab;
     protected Transform ShipHolder => m_shipHolder;
 
@@ -186,14 +188,16 @@ public abstract partial class NodeMapBase : Component
             Vector3.Distance(GetPosInPlane(node.CachedTransform.position), m_shipHolder.position) < ARRIVED_AT_NODE)
         {
             bool isEmulated = m_clickEmulated;
-            m_clickedNode = null;
             m_clickEmulated = false;
             if (isEmulated && node is MissionNode mission)
+            {
+                m_clickedNode = null;
                 mission.EmulateClick();
-            else if (UICore.IsOverUI())
-                StartRoutine(ClickWhenFree(node));
+            }
             else
-                node.OnClick();
+            {
+                StartRoutine(ClickWhenFree(node));
+            }
         }
 
         using var triggers = new Borrowed<NodeMapTrigger>();
@@ -206,15 +210,21 @@ public abstract partial class NodeMapBase : Component
     }
 
     /// <summary>
-    /// A node hears no click while the pointer is over a window, where the player may have put it during the flight. The ship waits beside
-    /// the node for a while.
+    /// A node hears no click while the pointer is over a window, where the player may have put it during the flight, nor may it open over
+    /// the page that he reads. The ship waits beside the node for a while, unless the map is clicked anew.
     /// </summary>
     private IEnumerator ClickWhenFree(NodeBase node)
     {
-        double until = Time.real + SpaceObjectTravelHandler.PATIENCE;
-        yield return Wait.While(() => Time.real < until && UICore.IsOverUI());
-        if (Time.real < until && node && Ship is { HasDestination: false } && !m_clickedNode.Alive())
-            node.OnClick();
+        if (IsPlayerBusy)
+        {
+            double until = Time.real + SpaceObjectTravelHandler.PATIENCE;
+            yield return Wait.While(() => Time.real < until && m_clickedNode == node && IsPlayerBusy);
+            if (Time.real >= until || m_clickedNode != node || Ship is { HasDestination: true })
+                yield break;
+        }
+
+        m_clickedNode = null;
+        node.OnClick();
     }
 
     /// <summary>

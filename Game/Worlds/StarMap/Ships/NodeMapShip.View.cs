@@ -225,7 +225,7 @@ public partial class NodeMapShip
 
     private void ListenToClicks(ColliderEventListener? listener) => listener?.MouseClickEvent.Add(() =>
     {
-        if (!UICore.IsOverUI() && NodeMapBase.InstanceBase?.IsUnderTouch(this) != false)
+        if (!NodeMapHelper.IsShipMovementBlocked() && NodeMapBase.InstanceBase?.IsUnderTouch(this) != false)
             OnClick?.Invoke();
     });
 }

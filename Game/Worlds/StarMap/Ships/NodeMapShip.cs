@@ -25,7 +25,6 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     private float? m_targetAngle;
     private bool m_boostsActive;
     private bool m_isVisible = true;
-    private Action? m_resume;
 
     public float MaxSpeed { get => m_maxSpeed; set => m_maxSpeed = value; }
     public float Acceleration { get => m_acceleration; set => m_acceleration = value; }
@@ -79,6 +78,9 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     /// <summary>Where it will come to rest.</summary>
     public Vector3 Goal => m_destination ?? Position;
 
+    /// <summary>What the ship was after, and the place for which it was bound, since <see cref="Interrupt"/> has stopped it.</summary>
+    public (Transform? Target, Vector3 Goal)? Interrupted { get; private set; }
+
     public float DistanceToDestination => m_destination is { } goal ? Vector3.Distance(Position, goal) : 0;
 
     /// <param name="turnInPlace">The ship first turns on the spot.</param>
@@ -88,7 +90,7 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         if (resetTarget)
             m_target = null;
 
-        m_resume = null;
+        Interrupted = null;
         m_destination = destination;
         DeaccelerationCoeff = 1;
         m_breaking = false;
@@ -121,23 +123,18 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     /// <summary>Stops the ship, which keeps in mind where it was bound for.</summary>
     public void Interrupt()
     {
-        Transform? target = m_target;
-        Vector3? goal = m_destination;
+        Interrupted = m_destination is { } goal ? (m_target, goal) : null;
         ResetDestination();
-        m_resume = () =>
-        {
-            if (target is null && goal is { } place)
-                SetDestination(place, turnInPlace: true);
-            else if (target.Alive() is { live: true } followed)
-                SetDestination(followed, m_targetPosYOvverride, turnInPlace: true, m_targetRoom);
-        };
     }
 
     /// <summary>Sends the ship on after <see cref="Interrupt"/>, unless it has been sent elsewhere or what it was after is gone.</summary>
     public void Resume()
     {
-        m_resume?.Invoke();
-        m_resume = null;
+        if (Interrupted is { Target: null } course)
+            SetDestination(course.Goal, turnInPlace: true);
+        else if (Interrupted?.Target.Alive() is { live: true } followed)
+            SetDestination(followed, m_targetPosYOvverride, turnInPlace: true, m_targetRoom);
+        Interrupted = null;
     }
 
     public void SetTargetAngle(float angle) => m_targetAngle = angle;

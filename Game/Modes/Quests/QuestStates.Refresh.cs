@@ -137,6 +137,14 @@ public sealed partial class QuestStates
                 continue;
 
             unclaimed.Add(quest.Data, quest.State);
+            if (quest is { State: State.Completed, Data.ActivityPoints: var points })
+            {
+                // When the game starts, the day and the week of that work have yet to be closed. Later it counts for the new ones, like a
+                // late claim.
+                PlayerData.Current.QuestsDailyActivityState.ActivityPoints += points;
+                PlayerData.Current.QuestsWeeklyActivityState.ActivityPoints += points;
+            }
+
             quest.Reset();
         }
     }

@@ -72,6 +72,24 @@ public sealed class FocusEffectTests : UITest
         return m_pressed.Count;
     }
 
+    [TestCase("other", ExpectedResult = "other")]
+    [TestCase("hidden", ExpectedResult = "")]
+    public string ATapBesideALightThatWordsExplainPressesNothingBehindThem(string tapped)
+    {
+        FocusEffect effect = Light();
+        effect.HideOnMissClick = true;
+        effect.BlackoutEnabled = false;
+        Modals.AddModalTask<StoryWindow>(story =>
+        {
+            _ = story.SetDialog(9937);
+            story.blackout = BlackoutMode.Off;
+        });
+        Play("wait StoryWindow");
+        Tap(tapped);
+        Assert.That(Lights.live, Is.False);
+        return string.Join(' ', m_pressed);
+    }
+
     [Test]
     public void ALightThatStaysAfterATapStaysDarkAround()
     {

@@ -47,6 +47,9 @@ public sealed class StoryWindow : Window
     /// <summary>What is being said.</summary>
     public DialogDataEntry? Line => m_params.ElementAtOrDefault(m_currentContentIndex);
 
+    /// <summary>Also while the words are going.</summary>
+    public bool IsPanelUnderPointer => m_panels.Exists(static panel => panel.IsUnderPointer);
+
     public override UILocation AttachedLocation => UILocation.Story;
 
     private static FocusWindow Focus => UICore.Instance.GetWindow<FocusWindow>();
@@ -132,12 +135,12 @@ public sealed class StoryWindow : Window
     }
 
     /// <summary>
-    /// A single line over a bright page is a mere hint, and the player presses at once what he came for. Who taps on the words can't mean
-    /// what they hide, and who has tapped through several lines means nothing by the last of his taps.
+    /// A single line over a bright page is a mere hint, and the player presses at once what he came for. Who has tapped through several
+    /// lines means nothing by the last of his taps.
     /// </summary>
     private void OnTap()
     {
-        bool isHint = m_params.Count == 1 && IsInTheWay && !m_panels.Exists(panel => panel.IsUnderPointer);
+        bool isHint = m_params.Count == 1 && IsInTheWay;
         TriggerInput(InputEvent.Next);
         if (isHint)
             Hint.PassTapOn();

@@ -80,6 +80,10 @@ public sealed class TitanWindow : Window
 
     private void BuyBuff()
     {
+        // The season may just have ended. The server is being asked, and its answer would take the buff away again.
+        if (!CanBeFought)
+            return;
+
         bool isPaid = NextBuff?.Price.CanCharge() == true;
         if (State.PurchaseBuff())
             UpdateContent();

@@ -25,6 +25,15 @@ public sealed class TitanWindowTests : GameTest
         Inventory.AddResource(CurrencyType.Silver, 100, ignoreCap: true);
         WindowStack.Create().Push<TitanWindow>();
         Settle();
+
+        // While the server is asked whether the season goes on, nothing is sold for it.
+        TitanBattleInfo? known = TitanStateObserverTask.TitanInfo;
+        int silver = Inventory.GetResource(CurrencyType.Silver);
+        TitanStateObserverTask.TitanInfo = null;
+        Play("click TitanWindow.m_buyBuffButton");
+        Assert.That(Inventory.GetResource(CurrencyType.Silver), Is.EqualTo(silver));
+
+        TitanStateObserverTask.TitanInfo = known;
         Play("click TitanWindow.m_buyBuffButton");
         Until(() => UI.GetWindow<MessageWindow>().IsActive());
         Assert.That(UI.GetWindow<MessageWindow>().MessageKey, Is.EqualTo("TitanWindow_BuffFailed"));

@@ -96,6 +96,7 @@ public sealed partial class GameCore : Component
     {
         Attempt(BundleDownloader.Shutdown);
         Attempt(static () => SpaceAdventureStateStorage.Instance?.LeaveFlight());
+        Attempt(FlappyPanel.KeepScore);
         SaveRecords();
         Attempt(LocalSettings.SaveIfAvailable);
         Attempt(MusicManager.SaveData);

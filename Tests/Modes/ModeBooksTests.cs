@@ -356,6 +356,14 @@ public sealed partial class ModeBooksTests : GameTest
         Kill();
         Assert.That(Me.FlappyTries, Is.EqualTo(tries - 3), "the game ended in the flight");
 
+        GoTo(portal);
+        FlappyGame.Instance!.StartGame();
+        for (int gate = 0; gate < 9; gate++)
+            FlappyGame.Instance.IncrementScore(FlappyGame.Coin.None);
+        FlappyPanel.KeepScore();
+        Restart();
+        Assert.That((Me.FlappyTries, Me.FlappyHighScore), Is.EqualTo((tries - 4, 9)), "the player closed the game in the flight");
+
         static (int Silver, int Gold) Fly(int gates)
         {
             int silver = Inventory.GetResource(CurrencyType.Silver), gold = Inventory.GetResource(CurrencyType.Gold);

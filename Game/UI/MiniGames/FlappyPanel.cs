@@ -29,6 +29,20 @@ public sealed class FlappyPanel : Window
     private static FlappyGame? Game => FlappyGame.Instance;
     private static FlappyGame.State State => Game?.GameState ?? FlappyGame.State.Waiting;
 
+    /// <summary>However a run ends, also with the whole game, it has come as far as it has.</summary>
+    public static void KeepScore()
+    {
+        if (Game is not { Score: var score })
+            return;
+
+        Me.FlappyDaily = Math.Max(Me.FlappyDaily, score);
+        if (score > Me.FlappyHighScore)
+        {
+            Me.FlappyHighScore = score;
+            PlayerSession.Leaderboards?.PostScore(LeaderboardType.Flappy, true);
+        }
+    }
+
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () => Leave(GameState.Lobby));
@@ -129,17 +143,10 @@ public sealed class FlappyPanel : Window
 
     private void OnGameOver(bool showDialog)
     {
-        int score = Game?.Score ?? 0;
-        Me.FlappyDaily = Math.Max(Me.FlappyDaily, score);
-        if (score > Me.FlappyHighScore)
-        {
-            Me.FlappyHighScore = score;
-            PlayerSession.Leaderboards?.PostScore(LeaderboardType.Flappy, true);
-        }
-
+        KeepScore();
         DataSync.SaveSoon();
         UpdateUI();
-        EventManager.SendFlappyEnd(score, m_goldRecieved, m_silverRecieved);
+        EventManager.SendFlappyEnd(Game?.Score ?? 0, m_goldRecieved, m_silverRecieved);
         if (showDialog && Me.FlappyTries == 0)
             ModalWindowManager.Instance.AddStoryWindowTask(OUT_OF_TRIES_DIALOG);
     }

@@ -96,6 +96,7 @@ public sealed class MapLifeTests : UITest
 
     [TestCase("win")]
     [TestCase("lose")]
+    [TestCase("", TestName = "AFlightGoesOnAfterThePirateIsLetGoWhoHasWaitedDuringAVisitToTheHangar")]
     public void AFlightGoesOnAfterTheBattleWithThePirateWhoHasStoppedIt(string end)
     {
         PirateShip rover = OpenWithRoverAlone();
@@ -104,12 +105,23 @@ public sealed class MapLifeTests : UITest
         Frames(10);
         rover.OnAttack!();
         Until(UI.GetWindow<PirateDialogWindow>().IsActive);
-        Assert.That(SpaceEntityStates.StartBattle(ROVER));
-        Enter(GameState.Battle);
-        Until(() => BattleCore.State == BattleCore.StateType.Run);
-        Dev.Play($"run battle {end}");
-        Until(() => UI.ActiveWindows.OfType<DebriefingWindow>().Any());
-        GameStateTransitionTask.Start(GameState.Context_PreviousState);
+        if (end == "")
+        {
+            Enter(GameState.Hangar);
+            Enter(GameState.Campaign_EpisodeMap);
+            Assert.That(Ship.HasDestination, Is.False);
+            Play("click PirateDialogWindow.m_backButton\nmove mission:1001");
+        }
+        else
+        {
+            Assert.That(SpaceEntityStates.StartBattle(ROVER));
+            Enter(GameState.Battle);
+            Until(() => BattleCore.State == BattleCore.StateType.Run);
+            Dev.Play($"run battle {end}");
+            Until(() => UI.ActiveWindows.OfType<DebriefingWindow>().Any());
+            GameStateTransitionTask.Start(GameState.Context_PreviousState);
+        }
+
         Until(UI.GetWindow<CampaignBriefingWindow>().IsActive);
         Assert.That(UI.GetWindow<CampaignBriefingWindow>().CurrentContext!.Mission!.Id, Is.EqualTo(1001));
 

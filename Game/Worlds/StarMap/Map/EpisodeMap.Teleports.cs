@@ -46,11 +46,20 @@ public sealed partial class EpisodeMap
     /// </summary>
     public static void KeepCourse(GameState old, GameState next)
     {
-        bool isLeaving = old == GameState.Campaign_EpisodeMap && next == GameState.Battle;
-        if (isLeaving && WindowStack.Instance?.Contains(typeof(PirateDialogWindow)) == true)
-            s_flyOn = Instance?.GetCourse();
-        else if (isLeaving || old != GameState.Battle || next != GameState.Campaign_EpisodeMap)
-            s_flyOn = null;
+        switch (old, next)
+        {
+            case (GameState.Campaign_EpisodeMap, GameState.Battle or GameState.Hangar)
+                when WindowStack.Instance?.Contains(typeof(PirateDialogWindow)) == true:
+                s_flyOn = Instance?.GetCourse();
+                break;
+            case (GameState.Hangar, GameState.Campaign_EpisodeMap) when s_flyOn != null:
+                // The player has seen to a ship before the battle: the pirate's page opens again, and he still holds him up.
+                s_flyOn += static () => Instance!.Ship!.Interrupt();
+                break;
+            case not (GameState.Battle, GameState.Campaign_EpisodeMap):
+                s_flyOn = null;
+                break;
+        }
     }
 
     /// <summary>Puts the ship at the node that was asked for, if this map has it. If none was, a flight may go on.</summary>

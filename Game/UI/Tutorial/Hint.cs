@@ -14,10 +14,7 @@ internal static class Hint
         List<Collider> hits = [];
         UiCamera.HitsUnderTouch(hits);
         SceneObject? below = hits.Find(static hit => hit.InParents<Window>() is not (StoryWindow or FocusWindow))?.obj;
-        if (below?.Get<UIButtonBase>() is null)
-            return;
-
-        UIFormEventListener.ForgetLastPress();
-        UiCamera.PassClickOn(below);
+        if (below?.Get<UIButtonBase>() is not null)
+            UIFormEventListener.PassClickOn(below);
     }
 }

@@ -91,6 +91,26 @@ public sealed class FocusEffectTests : UITest
     }
 
     [Test]
+    public void WhoTapsAHintAwayTwicePressesTheButtonOnce()
+    {
+        Modals.AddModalTask<StoryWindow>(story =>
+        {
+            _ = story.SetDialog(9937);
+            story.blackout = BlackoutMode.Off;
+        });
+        Play("wait StoryWindow");
+        Vector2 pixel = UiCamera.ToPixel(The<UIButton2>("other").obj, The<UIButton2>("other").transform.position);
+        Stroke(pixel);
+        Seconds(0.3f);
+        Stroke(pixel);
+        Settle();
+        Assert.That(m_pressed, Is.EqualTo(new[] { "other" }));
+
+        Tap("other");
+        Assert.That(m_pressed, Has.Count.EqualTo(2));
+    }
+
+    [Test]
     public void ALightThatStaysAfterATapStaysDarkAround()
     {
         FocusEffect effect = Light();

@@ -24,8 +24,17 @@ public sealed class UIFormEventListener : UiListener
         return listener;
     }
 
-    /// <summary>The next press is meant, also if it comes at once and in another window.</summary>
-    public static void ForgetLastPress() => s_lastPress = default;
+    /// <summary>
+    /// For whoever has just been clicked, and was only in the way: a thing in another window is clicked as well. It still was one press, so
+    /// a second at once counts for neither.
+    /// </summary>
+    public static void PassClickOn(SceneObject target)
+    {
+        (Window?, int, double, Vector2) press = s_lastPress;
+        s_lastPress = default;
+        UiCamera.PassClickOn(target);
+        s_lastPress = press;
+    }
 
     public override void OnSubmit()
     {

@@ -49,7 +49,12 @@ public sealed class GrandArenaWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
-        BindInputEvent(InputEvent.SelectSlot, slot => OnBattleClick(m_enemies[slot].Player!.ClientId, null));
+        BindInputEvent(InputEvent.SelectSlot, slot =>
+        {
+            // While the server is asked, its answer would take the choice back, and the player out of the page with his fleets.
+            if (GrandArenaStateObserverTask.IsValidData)
+                OnBattleClick(m_enemies[slot].Player!.ClientId, null);
+        });
         foreach ((int slot, GrandArenaEnemyWidget card) in m_enemies.Index())
             card.OnBattleClick = _ => TriggerInput(InputEvent.SelectSlot, slot);
         m_repickButton.OnAction = () =>

@@ -198,6 +198,27 @@ public sealed class StalePageTests : GameTest
     }
 
     [Test]
+    public void AnOpponentIsChosenOnlyFromAnAnswerThatStands()
+    {
+        Me.Level = 60;
+        Open<GrandArenaWindow>();
+        Until(() => GrandArenaStateObserverTask.HasEnemy && !UI.WindowIsActive<ColliderWindow>());
+        Settle();
+
+        GrandArenaInfoUpdateRequest? last = GrandArenaStateObserverTask.LastRequest;
+        GrandArenaStateObserverTask.HearOfChange();
+        Until(() => GrandArenaStateObserverTask.LastRequest != last);
+        UI.GetWindow<GrandArenaWindow>().TriggerInput(Window.InputEvent.SelectSlot);
+        Until(() => GrandArenaStateObserverTask.HasEnemy);
+        Settle();
+        Assert.That(OpenWindows, Is.EqualTo("GrandArenaWindow"));
+
+        Press("GrandArenaWindow.m_enemies[0].m_battleButton");
+        Seconds(3);
+        Assert.That((OpenWindows, Me.GrandArenaState.SelectedPlayer is not null), Is.EqualTo(("DeckWindow", true)));
+    }
+
+    [Test]
     public void ASearchOutlastsTheQuestionToTheClanThatItFound()
     {
         int answers = 0;

@@ -6,6 +6,9 @@ public sealed class TitanStateObserverTask : ObserverTask<TitanStateObserverTask
     public static float s_failureDelay = 20;
     public static float s_refreshCycle = 60;
 
+    /// <summary>The revision of the player's record when the server was asked.</summary>
+    private int? m_askedWith;
+
     /// <summary>Null while a request runs, except for the periodic ones, and after one that has failed.</summary>
     public static TitanBattleInfo? TitanInfo
     {
@@ -19,6 +22,11 @@ public sealed class TitanStateObserverTask : ObserverTask<TitanStateObserverTask
     /// The league in which the player fights. It comes and goes with the record, so that a poll under way costs no battle its reward.
     /// </summary>
     public static TitanLeagueInfo? LeagueConfig => Data?.League;
+
+    /// <summary>
+    /// Nobody has a titan before the server knows his league, which it learns from his next save. So that is when to ask again.
+    /// </summary>
+    protected override bool HasNews => TitanInfo is { TitanDescription: null } && PlayerData.WorkingCopy?.Revision != m_askedWith;
 
     protected override int ExpiryTime => TitanInfo is { } info ? Math.Min(info.NextChangeTime, info.NextTryTime) : int.MaxValue;
     protected override float FailureDelay => s_failureDelay;
@@ -36,6 +44,7 @@ public sealed class TitanStateObserverTask : ObserverTask<TitanStateObserverTask
     {
         if (cause != UpdateCause.Refresh)
             Data = null;
+        m_askedWith = PlayerData.WorkingCopy?.Revision;
         return new TitanInfoUpdateRequest(cause);
     }
 

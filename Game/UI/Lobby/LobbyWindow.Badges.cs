@@ -147,11 +147,14 @@ public sealed partial class LobbyWindow
         m_areBadgesStale = false;
     }
 
-    /// <summary>Only an answer of the server can say that he sleeps; before the first one he may be awake.</summary>
+    /// <summary>
+    /// Only an answer of the server can say that he sleeps. Before the first one, and until it knows the player's league, he may be awake.
+    /// </summary>
     private void SetupTitan()
     {
         bool isOpen = Me.Level < GameParamsStorage.Player.TitanPlayerLevel
-            || TitanStateObserverTask.TitanInfo is null or { State: ServiceState.Active, TitanDescription.IsDead: false };
+            || TitanStateObserverTask.TitanInfo is not { TitanDescription: { } titan, State: var state }
+            || (state == ServiceState.Active && !titan.IsDead);
         m_titanActive?.SetActive(isOpen);
         m_titanClosed?.SetActive(!isOpen);
     }

@@ -18,6 +18,24 @@ public sealed class TitanWindowTests : GameTest
     }
 
     [Test]
+    public void ThePortSaysThatHeSleepsOnlyWhenHisPageDoes()
+    {
+        Me.Level = GameParamsStorage.Player.TitanPlayerLevel;
+        Enter(GameState.Lobby);
+        Until(() => TitanStateObserverTask.IsValidData);
+        Assert.That(TitanStateObserverTask.TitanInfo!.TitanDescription, Is.Null, "the server has still to learn his level");
+        Assert.That(IsAsleep(), Is.False);
+
+        int asked = TimeManager.CurrentTimeGMT0;
+        DataSync.CommitAll();
+        Until(() => TitanStateObserverTask.TitanInfo?.TitanDescription != null);
+        Assert.That(TimeManager.CurrentTimeGMT0 - asked, Is.LessThan(30));
+        Assert.That(IsAsleep(), Is.EqualTo(TitanStateObserverTask.TitanState == ServiceState.Inactive));
+
+        static bool IsAsleep() => Dev.Find("LobbyWindow.m_titanClosed") is SceneObject { active: true };
+    }
+
+    [Test]
     public void ABoostThatFailsSaysSo()
     {
         SampleModes.Titan();

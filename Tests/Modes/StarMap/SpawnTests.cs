@@ -60,6 +60,16 @@ public sealed class SpawnTests : ModeTest
     }
 
     [Test]
+    public void APirateThatRestsLeavesTheOtherSlotsToThoseOfOtherMaps()
+    {
+        Slots.TryToRegisterCategoryConfig(nameof(PirateData), ENTRY);
+        Assert.That(Spawns.HasSpawned(ROVER), Is.True);
+        Spawns.UpdateConfigStatusForEntity(ROVER, Rover);
+        Assert.That(Spawns.HasSpawned(ROVER), Is.False);
+        Assert.That(Slots.GetCategoryStates(nameof(PirateData)).Count(slot => !slot.ReadyToSpawn), Is.EqualTo(1), "the one he had");
+    }
+
+    [Test]
     public void WhatCanNoLongerAppearGivesItsSlotBack()
     {
         Slots.TryToRegisterCategoryConfig(CROWDED, ENTRY);

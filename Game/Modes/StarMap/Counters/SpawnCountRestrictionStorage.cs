@@ -61,13 +61,14 @@ public sealed class SpawnCountRestrictionStorage
     /// Gives a free slot to any of the category that has none. So the one that asks may go on as soon as somebody got the slot, which lets
     /// the limit be passed by one.
     /// </summary>
-    public bool TryToSpawnElementFromCategory(string category, int fallbackConfigId)
+    /// <param name="isResting">Whoever couldn't come now would keep the slot from those who can.</param>
+    public bool TryToSpawnElementFromCategory(string category, int fallbackConfigId, Predicate<int>? isResting = null)
     {
         List<State> slots = GetCategoryStates(category);
         if (IsSpawned(category, fallbackConfigId))
             return true;
 
-        List<int> candidates = GetSpawnConfigs(category).FindAll(id => !IsSpawned(category, id));
+        List<int> candidates = GetSpawnConfigs(category).FindAll(id => !IsSpawned(category, id) && isResting?.Invoke(id) != true);
         if (candidates.Count == 0)
             return false;
 

@@ -45,12 +45,12 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
         {
             string category = restricted?.SpawnRestrictionCategoryName ?? known!;
             SpawnCountRestrictionStorage.TryToRegisterCategoryConfig(category, configId);
-            if (!SpawnCountRestrictionStorage.TryToSpawnElementFromCategory(category, configId))
+            if (!SpawnCountRestrictionStorage.TryToSpawnElementFromCategory(category, configId, IsResting))
                 return false;
         }
 
-        int now = TimeManager.CurrentTimeGMT0;
-        return !NextSpawnResetTimestamp.TryAdd(configId, now) ? now >= NextSpawnResetTimestamp[configId] : true;
+        NextSpawnResetTimestamp.TryAdd(configId, TimeManager.CurrentTimeGMT0);
+        return !IsResting(configId);
     }
 
     /// <summary>Sends a pirate that was met to its rest.</summary>
@@ -87,6 +87,8 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
             : NextSpawnResetTimestamp.GetValueOrDefault(config.Id);
         return Math.Max(next - TimeManager.CurrentTimeGMT0, 0);
     }
+
+    private bool IsResting(int configId) => NextSpawnResetTimestamp.GetValueOrDefault(configId) > TimeManager.CurrentTimeGMT0;
 
     /// <summary>
     /// The slots learn of a pirate when its map first opens. Until then it would be promised also while all slots are taken or rest, and

@@ -44,7 +44,7 @@ public sealed class LootStates : ISpaceObjectCounterInfoSource
         {
             string category = loot.SpawnRestrictionCategoryName;
             SpawnCountRestrictionStorage.TryToRegisterCategoryConfig(category, id);
-            if (!SpawnCountRestrictionStorage.TryToSpawnElementFromCategory(category, id))
+            if (!SpawnCountRestrictionStorage.TryToSpawnElementFromCategory(category, id, other => GetState(other)?.IsEmpty == true))
                 return false;
         }
 

@@ -15,6 +15,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     private readonly List<Unit> m_activeUnits = [];
     private int m_realTime;
+    private float m_stoppedAt;
 
     public static bool LogAutoAttacks { get; set; }
 
@@ -54,8 +55,20 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
     public bool IsEnabled(RoundFeatures feature) => (EnabledFeatures & feature) == feature;
 
-    public void SetEnabled(RoundFeatures feature, bool enabled) =>
+    /// <summary>
+    /// With <see cref="RoundFeatures.Timer"/> back on, the wave's clock goes on from where it stood: reading a lesson that holds the fight
+    /// would otherwise cost the time to win it.
+    /// </summary>
+    public void SetEnabled(RoundFeatures feature, bool enabled)
+    {
+        bool wasTimed = IsEnabled(RoundFeatures.Timer);
         EnabledFeatures = enabled ? EnabledFeatures | feature : EnabledFeatures & ~feature;
+        bool isTimed = IsEnabled(RoundFeatures.Timer);
+        if (wasTimed && !isTimed)
+            m_stoppedAt = Duration;
+        else if (isTimed && !wasTimed)
+            Duration = m_stoppedAt;
+    }
 
     public void Update(float deltaTime, int realTime)
     {
@@ -69,6 +82,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
             case RoundState.Begin:
                 StartTransition(RoundState.BeginToRun);
                 Duration = 0;
+                m_stoppedAt = 0;
                 m_realTime = 0;
                 break;
             case RoundState.BeginToRun:

@@ -51,6 +51,19 @@ public sealed class BattleFlowTests : BattleTest
     }
 
     [Test]
+    public void TheClockGoesOnFromWhereALessonStoppedIt()
+    {
+        Stage("Dummy", "Dummy");
+        Fight.Round.SetEnabled(RoundFeatures.Timer, true);
+        Pass(10);
+        float before = Fight.Round.Duration;
+        Fight.Round.SetEnabled(RoundFeatures.AutoAttacks | RoundFeatures.Timer, false);
+        Pass(BattleRunner.ROUND_DURATION);
+        Fight.Round.SetEnabled(RoundFeatures.AutoAttacks | RoundFeatures.Timer, true);
+        Assert.That((Fight.Round.Duration, Fight.Round.IsOver()), Is.EqualTo((before, false)));
+    }
+
+    [Test]
     public void AResultKnowsTheLastWavesTimeAndThatOfAll()
     {
         Stage("Dummy", "Dummy/Dummy");

@@ -66,6 +66,25 @@ public sealed class RewardWindowTests : UITest
         Assert.That((Gold - gold, Fuel, string.Join(' ', heard)), Is.EqualTo((GIFT, 0, "closed claimed")));
     }
 
+    [TestCase(false, 0, TestName = "The back key closes a list of what is paid already")]
+    [TestCase(true, GIFT, TestName = "The back key neither loses nor takes what a list has still to pay")]
+    public void TheBackKeyInAListOfRewards(bool pays, int paid)
+    {
+        int gold = Gold;
+        Modals.AddModalTask<NonStackableRewardPackWindow>(window =>
+        {
+            window.Rewards = [new GenericReward(new SecureItemPack(CurrencyStorage.Const.GoldId, GIFT), 1)];
+            window.GiveRewards = pays;
+        });
+        Settle();
+
+        Play("key Escape");
+        Assert.That((UI.WindowIsActive<NonStackableRewardPackWindow>(), Gold - gold), Is.EqualTo((pays, 0)));
+        if (pays)
+            Play($"click {nameof(NonStackableRewardPackWindow)}.m_takeReward");
+        Assert.That(Gold - gold, Is.EqualTo(paid));
+    }
+
     [TestCase(-1, 0, TestName = "One part too few makes no skin")]
     [TestCase(0, 1, TestName = "Enough parts make the skin, once")]
     public void ASkinIsMadeOfItsParts(int more, int made)

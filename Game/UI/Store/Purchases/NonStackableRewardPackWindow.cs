@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Presents rewards on a card each, also several of one kind.</summary>
-[StaysOnBack]
 public sealed class NonStackableRewardPackWindow : RewardPackWindow
 {
     [Serialize] private List<NonStackableRewardWidget> m_itemsList = [];
@@ -17,6 +16,13 @@ public sealed class NonStackableRewardPackWindow : RewardPackWindow
     {
         m_takeReward.OnAction = TakeRewards;
         OnBackgroundClick(TakeRewards);
+
+        // The back key only closes; what is still to be paid waits for a deliberate press.
+        BindInputEvent(InputEvent.ButtonBack, () =>
+        {
+            if (!GiveRewards)
+                Hide();
+        });
     }
 
     protected override void OnFill()

@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Tells what a watched advertisement has paid.</summary>
-[StaysOnBack]
 public sealed class VideoAdRewardWindow : Window
 {
     [Serialize] private UILabel m_stamina = null!, m_credits = null!, m_gold = null!;
@@ -12,6 +11,7 @@ public sealed class VideoAdRewardWindow : Window
     protected override void OnInit()
     {
         m_okButton.OnAction = Hide;
+        BindInputEvent(InputEvent.ButtonBack, m_okButton);
         OnBackgroundClick(Hide);
     }
 

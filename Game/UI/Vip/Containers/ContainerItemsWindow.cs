@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>A few things that pop in one after the other. The opener says what closes it.</summary>
-[StaysOnBack]
 public sealed class ContainerItemsWindow : Window
 {
     private const float SMALLEST = 0.01f, FULL = 0.8f, SECONDS = 0.15f, FIRST_DELAY = 0.2f, DELAY = 0.075f;
@@ -12,7 +11,11 @@ public sealed class ContainerItemsWindow : Window
     public List<ItemPack> Items { get; set; } = [];
     public Action? OnClose { get; set; }
 
-    protected override void OnInit() => m_closeButton.OnAction = () => OnClose?.Invoke();
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = () => OnClose?.Invoke();
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+    }
 
     protected override void OnShow()
     {

@@ -33,7 +33,6 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     static ObserverTask() => App.reset += () =>
     {
         OnRestart();
-        s_isRefreshing = false;
         OnRequestStart = null;
         OnRequestComplete = null;
     };
@@ -93,6 +92,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
         s_task?.Stop();
         s_task = null;
         s_urgent = null;
+        s_isRefreshing = false;
+        IsAwaited = false;
         LastRequest = null;
         ForgetAnswer?.Invoke();
     }

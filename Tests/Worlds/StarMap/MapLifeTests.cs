@@ -294,7 +294,10 @@ public sealed class MapLifeTests : UITest
         Seconds(2);
         Assert.That(Allocation.Of(() => Frames(10)), Is.Zero, "most runs lie between two seconds, at which a countdown is written anew");
 
+        // The first chases fill lists and pools that the next ones use again.
         PirateShip rover = Rover!;
+        for (int turn = 0; turn < 15; turn++)
+            ChaseAWhile();
         Assert.That(Allocation.Of(ChaseAWhile), Is.Zero, "while one chases the player");
 
         void ChaseAWhile()

@@ -73,7 +73,7 @@ public sealed class DailyQuestItem : Form
 
         // The experience may have opened a mode, which the lobby presents before anything else.
         bool isModeUnlocked = PlayerData.Current.NewModeUnlocked;
-        PaidRewards.Show(rewards, () =>
+        PaidRewards.Show(QuestHelper.WithExperience(rewards, quest.RewardExp), () =>
         {
             if (isModeUnlocked)
                 TaskManager.Instance.Host.StartRoutine(OpenNewMode());

@@ -5,12 +5,17 @@ public sealed class QuestClaimTests : UITest
     [TestCase("QuestsWindow:Newcomer", "QuestsWindow.m_newPlayerCards[0]")]
     [TestCase("QuestsWindow:Sprint", "QuestsWindow.m_questList.currentActiveNodes[0]")]
     [TestCase("AchievementsWindow", "AchievementsWindow.m_questList.currentActiveNodes[0]")]
+    [TestCase("DailyQuestsWindow", "DailyQuestsWindow.m_questItems[0]")]
     public void WhatARowHasPromisedIsShownWhenItHasBeenClaimed(string page, string row)
     {
         PlayerStart.Begin();
         WindowGallery.Open(page);
         Settle();
         PlayerData.Current.Quests.Quests.ForEach(quest => quest.State = QuestStates.State.Completed);
+        foreach (ExtendedQuestState quest in PlayerData.Current.Quests.ExtendedQuests.SelectMany(list => list.Quests))
+            quest.State = QuestStates.State.Completed;
+        if (UI.TopWindow is DailyQuestsWindow daily)
+            daily.UpdateData();
         Seconds(2);
         List<(int, int)> promised = Read((Component)Dev.Find(row)!);
         Assert.That(promised, Is.Not.Empty);
@@ -20,5 +25,5 @@ public sealed class QuestClaimTests : UITest
     }
 
     private static List<(int Id, int Count)> Read(Component cards) =>
-        [.. cards.All<ItemWidget>().Select(card => (card.ItemPack!.Id, card.ItemPack.Count))];
+        [.. cards.All<ItemWidget>().Where(card => card.ItemPack != null).Select(card => (card.ItemPack!.Id, card.ItemPack.Count))];
 }

@@ -73,6 +73,7 @@ public sealed class StarMapTests : UITest
         Assert.That(Tap($"mission:{SIDE}"), Does.Contain(TextStorage.GetText("MissionNode_Done")));
         Assert.That(Tap($"mission:{LAST}"), Does.Contain(MissionStorage.Instance.GetPrev(MissionData.Get(LAST))!.Name));
         Assert.That(Tap("portal:forward"), Does.Contain(MissionData.Get(LAST)!.Name));
+        Assert.That(Tap("mine"), Does.Contain(MissionData.Get(EpisodeData.Get(Map.EpisodeId)!.MineUnlockMissionId)!.Name));
 
         static string Tap(string name)
         {

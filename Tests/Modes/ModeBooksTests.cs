@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Server;
 
 namespace Tests;
 
@@ -369,6 +370,28 @@ public sealed partial class ModeBooksTests : GameTest
             int silver = Inventory.GetResource(CurrencyType.Silver), gold = Inventory.GetResource(CurrencyType.Gold);
             Play($"run pilot gates {gates}\nsleep 1");
             return (Inventory.GetResource(CurrencyType.Silver) - silver, Inventory.GetResource(CurrencyType.Gold) - gold);
+        }
+    }
+
+    /// <summary>The port forgets the score between two events, but he may have been away all that time.</summary>
+    [Test]
+    public void WhoComesBackDuringAnotherEndlessPortalIsNotYetOnItsBoard()
+    {
+        Move("event EndlessPortal");
+        Until(() => GameplayEvents.IsCurrentEvent(FindRace()));
+        Me.FlappyHighScore = 50;
+        Restart();
+        Assert.That((Me.FlappyHighScore, HasPlace()), Is.EqualTo((50, true)), "the same event");
+
+        Restart(28 * 86400);
+        Assert.That((Me.FlappyHighScore, HasPlace()), Is.EqualTo((0, false)), "the next one");
+
+        static int FindRace() => GameplayEvents.GetActiveEvents(EventType.FlappyCrusade, EventActivity.FlappyCrusade)[0].ServerId;
+
+        bool HasPlace()
+        {
+            Until(() => PlayerSession.Leaderboards is { IsBehind: false });
+            return State.Scores.Read(new Board(LeaderboardType.Flappy, (uint)FindRace())).Exists(line => line.Id == PlayerSession.ClientId);
         }
     }
 

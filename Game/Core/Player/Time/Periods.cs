@@ -59,10 +59,24 @@ public static class Periods
         player.SpaceAdventureStateStorage.RestoreTries();
         FriendListObserverTask.UpdateGiftTs();
         ClanDescriptionObserverTask.UpdateGiftTs();
+        ForgetLastRace(player);
 
         // These two move on when they are asked.
         _ = player.DailyRewardGridState.CanClaim();
         _ = GeneralData.Current.Battlepass.CurrentSeason;
+    }
+
+    /// <summary>
+    /// Each event of the Endless Portal has a board of its own. The port forgets the score of the last one, but not everybody comes there
+    /// between two. A player who has yet to be told that an event runs can't have flown in it.
+    /// </summary>
+    private static void ForgetLastRace(PlayerData player)
+    {
+        if (GameplayEvents.GetActiveEvents(EventType.FlappyCrusade, EventActivity.FlappyCrusade) is [var race, ..]
+            && !GameplayEvents.IsCurrentEvent(race.ServerId))
+        {
+            player.FlappyHighScore = 0;
+        }
     }
 
     /// <summary>The next end of a day, by whichever clock, or the next change of a season.</summary>

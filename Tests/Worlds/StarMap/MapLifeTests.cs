@@ -131,6 +131,22 @@ public sealed class MapLifeTests : UITest
     }
 
     [Test]
+    public void AFlightThatAPirateHasStoppedDoesNotGoOnOnAnotherMap()
+    {
+        PirateShip rover = OpenWithRoverAlone();
+        Dev.Play("click mission:1001");
+        Frames(10);
+        rover.OnAttack!();
+        Until(UI.GetWindow<PirateDialogWindow>().IsActive);
+        Enter(GameState.Hangar);
+        Open(1002);
+        if (UI.WindowIsActive<PirateDialogWindow>())
+            Play("click PirateDialogWindow.m_backButton");
+        Seconds(1);
+        Assert.That((OpenWindows, Ship.HasDestination), Is.EqualTo((nameof(CampaignPanel), false)));
+    }
+
+    [Test]
     public void NoPirateComesBetweenTheShipAndTheFlagshipThatItFliesUpTo()
     {
         PirateShip rover = OpenWithRoverAlone();

@@ -120,21 +120,27 @@ public sealed partial class EpisodeMap
         m_teleportToMine = false;
     }
 
-    /// <summary>How the ship finds back to where it was bound for on a map that has opened anew, with other objects.</summary>
+    /// <summary>
+    /// How the ship finds back to where it was bound for on a map that has opened anew, with other objects. From the hangar the player may
+    /// have gone to another one.
+    /// </summary>
     private Action? GetCourse()
     {
-        if (Ship.Alive() is not { Interrupted: { } course } ship)
+        if (Ship.Alive() is not { Interrupted: { } course } ship || course.Target.Alive()?.InParents<PirateShip>())
             return null;
-        if (course.Target is not null)
-            return course.Target.Alive()?.InParents<PirateShip>() ? null : ship.OnLost;
 
-        Vector3 goal = course.Goal;
-        int index = ClickedIndex;
+        int episode = m_episodeId, index = ClickedIndex;
+        Action? findNext = ship.OnLost;
         return () =>
         {
-            if (index < 0)
-                Instance!.Ship!.SetDestination(goal, turnInPlace: true);
-            else if (Instance!.Nodes.ElementAtOrDefault(index) is { IsClickable: true } node)
+            if (Instance!.m_episodeId != episode)
+                return;
+
+            if (course.Target is not null)
+                findNext?.Invoke();
+            else if (index < 0)
+                Instance.Ship!.SetDestination(course.Goal, turnInPlace: true);
+            else if (Instance.Nodes.ElementAtOrDefault(index) is { IsClickable: true } node)
                 Instance.SendTo(node, turnInPlace: true);
         };
     }

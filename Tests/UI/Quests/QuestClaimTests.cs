@@ -24,6 +24,20 @@ public sealed class QuestClaimTests : UITest
         Assert.That(promised, Is.SubsetOf(Read(UI.GetWindow<NonStackableRewardPackWindow>())));
     }
 
+    [Test]
+    public void TheMainQuestShowsTheExperienceToo()
+    {
+        PlayerStart.Begin();
+        PlayerData.Current.Tutorial.CompleteEverything();
+        WindowGallery.Open("CampaignPanel");
+        Settle();
+        Quest quest = CampaingMainQuestWidget.GetCurrentMainQuest(out _, out ExtendedQuestState? state)!;
+        state!.State = QuestStates.State.Completed;
+        Play("click CampaignPanel.m_mainQuestWidget.m_button\nwait NonStackableRewardPackWindow");
+        List<SecureItemPack> paid = [new(CurrencyStorage.Const.TeamExpId_Tooltip, quest.RewardExp), .. quest.Reward];
+        Assert.That(Read(UI.GetWindow<NonStackableRewardPackWindow>()), Is.EqualTo(paid.Select(pack => (pack.Id, pack.Count))));
+    }
+
     private static List<(int Id, int Count)> Read(Component cards) =>
         [.. cards.All<ItemWidget>().Where(card => card.ItemPack != null).Select(card => (card.ItemPack!.Id, card.ItemPack.Count))];
 }

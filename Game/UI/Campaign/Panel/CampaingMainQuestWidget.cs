@@ -3,9 +3,6 @@ namespace Game.UI;
 /// <summary>The main quest. A tap flies to where it can be advanced, or claims what it pays.</summary>
 public sealed class CampaingMainQuestWidget : Form
 {
-    // Refilled at every claim.
-    private static readonly List<IRewardWithMultiplier> rewardsList = [];
-
     [Serialize] private UIButton2 m_button = null!;
     [Serialize] private UILabel m_name = null!, m_description = null!, m_progress = null!, m_rewardValue = null!;
     [Serialize] private SceneObject m_completedQuestState = null!;
@@ -141,18 +138,14 @@ public sealed class CampaingMainQuestWidget : Form
         if (state.State == QuestStates.State.Active)
             PerformTransition(quest);
         else if (state.State == QuestStates.State.Completed)
-            ClaimQuestReward(state);
+            ClaimQuestReward(quest, state);
     }
 
-    private void ClaimQuestReward(ExtendedQuestState state)
+    private void ClaimQuestReward(Quest quest, ExtendedQuestState state)
     {
         List<SecureItemPack>? rewards = state.Claim();
         SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_ClaimQuest);
-        if (rewards is not { Count: > 0 })
-            return;
-
-        rewardsList.Clear();
-        rewardsList.AddRange(rewards.Select(pack => (IRewardWithMultiplier)new GenericReward(pack, 1)));
-        PaidRewards.Show(rewardsList, onTaken: UpdateState);
+        if (rewards is { Count: > 0 })
+            PaidRewards.Show(QuestHelper.WithExperience(rewards, quest.RewardExp), onTaken: UpdateState);
     }
 }

@@ -21,11 +21,15 @@ public static partial class UIHelper
         });
     }
 
-    /// <summary>Closes the pages that lie over the star map, for who is about to go somewhere on it. Elsewhere it does nothing.</summary>
+    /// <summary>
+    /// Closes the pages that lie over the star map, for who is about to go somewhere on it. Whoever has left them for the hangar would find
+    /// them there again.
+    /// </summary>
     public static void UncoverStarMap()
     {
         if (WindowStack.Instance is { } stack)
             stack.Pop(stack.IndexFromTop(typeof(CampaignPanel)));
+        WindowStack.SaveWindowStack(GameState.Campaign_EpisodeMap, tasks: null, withIgnore: false);
     }
 
     /// <summary>Opens a ship in the hangar.</summary>

@@ -140,10 +140,23 @@ public sealed class MapLifeTests : UITest
         Until(UI.GetWindow<PirateDialogWindow>().IsActive);
         Enter(GameState.Hangar);
         Open(1002);
-        if (UI.WindowIsActive<PirateDialogWindow>())
-            Play("click PirateDialogWindow.m_backButton");
+        Play("click PirateDialogWindow.m_backButton");
         Seconds(1);
         Assert.That((OpenWindows, Ship.HasDestination), Is.EqualTo((nameof(CampaignPanel), false)));
+    }
+
+    [TestCase(1007)]
+    [TestCase(2002, TestName = "Who is led from the hangar to another map finds no page over it")]
+    public void WhoIsLedToAMissionFromTheHangarSeesItOnTheMap(int mission)
+    {
+        OpenWithRoverAlone();
+        Me.GetMissionStats(MissionData.Get(1001)!).ShowDialogOnBriefing = false;
+        Play("click mission:1001\nclick CampaignBriefingWindow.m_normalButtons.m_battleButton\nwait DeckWindow");
+        Enter(GameState.Hangar);
+        EpisodeMap.TeleportToMission(MissionData.Get(mission), onComplete: null);
+        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
+        Settle();
+        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignPanel)));
     }
 
     [Test]

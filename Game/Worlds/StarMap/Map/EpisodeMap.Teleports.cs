@@ -106,6 +106,7 @@ public sealed partial class EpisodeMap
             return;
         }
 
+        UIHelper.UncoverStarMap();
         EpisodeToLoad = episode;
         TransitionType = TransitionTypes.None;
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap).OnCompletedCallback += _ => onComplete?.Invoke();

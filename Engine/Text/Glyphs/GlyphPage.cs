@@ -64,9 +64,23 @@ internal static class GlyphPage
                 StartAnew();
             room = (0, s_usedHeight);
             s_usedHeight += shelfHeight;
+            Clear(room.y, shelfHeight);
         }
         s_shelves[shelfHeight] = (room.x + width, room.y);
         return room;
+    }
+
+    /// <summary>
+    /// A text between two pixels of the screen takes half a pixel from beyond its glyphs. Whatever the graphics card had there, or an
+    /// earlier glyph left, would stand over it as a row of dashes.
+    /// </summary>
+    private static void Clear(int y, int height)
+    {
+        int count = SIZE * height;
+        if (s_pixels.Length < count)
+            s_pixels = new Color32[count];
+        Array.Clear(s_pixels, 0, count);
+        texture.Write(0, y, SIZE, height, s_pixels.AsSpan(0, count));
     }
 
     private static void StartAnew()

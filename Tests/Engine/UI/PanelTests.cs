@@ -48,6 +48,18 @@ public sealed class PanelTests : WidgetTest
     }
 
     [Test]
+    public void NothingOfAnEarlierGlyphIsLeftAboveOneOfAFullPageBegunAnew()
+    {
+        for (int version = GlyphPage.version, pixels = 300; version == GlyphPage.version; pixels++)
+            GlyphPage.Get(Font.regular.face, 'W', pixels, 0, 0);
+
+        PlacedGlyph glyph = GlyphPage.Get(Font.regular.face, 'x', 21, 0, 0);
+        Texture page = GlyphPage.texture;
+        int above = Mathf.RoundToInt(glyph.uv.yMax * page.height) * page.width;
+        Assert.That(page.Read()[above..(above + page.width)].Sum(static texel => texel.a), Is.Zero);
+    }
+
+    [Test]
     public void APageIsThereBeforeItsLargePicturesWhichFadeInOnceTheyAreDecoded()
     {
         Rendering.picturesMayBeLate = true;

@@ -423,7 +423,11 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     private static void Gold(VIPStore window) => Show(0, 0);
 
     [Sample]
-    private static void Subscriptions(VIPStore window) => Show(1, 0);
+    private static void Subscriptions(VIPStore window)
+    {
+        SampleSubscriptions.Begin(30);
+        Show(1, 0);
+    }
 
     [Sample]
     private static void Ships(VIPStore window)

@@ -25,7 +25,7 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
         m_level.text = TextStorage.GetText("AbilityTooltipWindow_Level", ship.GetModule(ModuleType)?.Level ?? 1);
         m_desc.text = ability is null ? "" : UIHelper.EvaluateAbilityDesc(ship, ability);
         if (ability is not null && ModuleType == ModuleType.Passive && ship.GetAbility(ModuleType) is null)
-            m_desc.text += $"\n\n{TextStorage.GetText("ShipWindow_PassiveLocked", HeroStorage.Const.PassiveAvailableLevel)}.";
+            m_desc.text += $"\n\n{ModuleWidgetBase.LockedText}.";
 
         m_desc.obj.SetActive(m_desc.text.Length > 0);
         m_cooldown.obj.SetActive(ability is not null && ModuleType != ModuleType.Auto);

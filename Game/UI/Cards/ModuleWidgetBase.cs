@@ -10,6 +10,12 @@ public class ModuleWidgetBase : Form
     [Serialize] private Sprite? m_frameBottom;
     [Serialize] private Sprite? m_frameTop;
 
+    /// <summary>Lies on the picture of an ability that doesn't work yet, because the ship's level is too low.</summary>
+    [Serialize] private SceneObject? m_lock;
+
+    /// <summary>Says at which level it opens.</summary>
+    [Serialize] private UILabel? m_lockLabel;
+
     public IUnitInstance? Ship { get; set; }
     public ModuleType ModuleType { get; set; }
 
@@ -17,6 +23,11 @@ public class ModuleWidgetBase : Form
 
     /// <summary>Also while the ship's level still locks it.</summary>
     protected AbilityBase? Ability => Ship?.GetAbility(ModuleType, ignoreLevelRestriction: true);
+
+    internal static string LockedText => TextStorage.GetText("ShipWindow_PassiveLocked", HeroStorage.Const.PassiveAvailableLevel);
+
+    private bool IsLevelTooLow =>
+        Ability is PassiveAbility passive && !Ship!.GetPassiveAbilities().Exists(working => working.Index == passive.Index);
 
     private RankColor? Rank => Module is { } module ? GameParamsStorage.Ships.RankColors.Get(module.RankColorId) : null;
 
@@ -59,7 +70,14 @@ public class ModuleWidgetBase : Form
             ShowFrame(m_frameBottom, m_frameTop, rank);
     }
 
-    protected virtual void SetIcon() => m_icon.ShowIcon(IconOf(Ship, ModuleType));
+    protected virtual void SetIcon()
+    {
+        bool isLocked = IsLevelTooLow;
+        m_icon.ShowIcon(IconOf(Ship, ModuleType));
+        m_lock?.SetActive(isLocked);
+        m_lockLabel?.obj.SetActive(isLocked);
+        m_lockLabel?.text = LockedText;
+    }
 
     protected virtual void SetName()
     {

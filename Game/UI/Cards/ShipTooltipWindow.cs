@@ -91,6 +91,9 @@ public sealed class ShipTooltipWindow : Window
     private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
 
     [Sample]
+    private static void LockedPassive(ShipTooltipWindow window) => window.Ship = HeroInstance.Create(SampleFleets.Ship(0).Id, 1);
+
+    [Sample]
     private static void Enemy(ShipTooltipWindow window) => window.Ship = MobInstance.Create(SampleFleets.Army().Units[0]);
 
     [Sample]

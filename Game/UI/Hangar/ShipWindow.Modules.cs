@@ -173,7 +173,7 @@ public sealed partial class ShipWindow
         }
 
         m_passiveLock.SetActive(!ship.IsPassiveAvailable);
-        m_passiveLockLabel.text = TextStorage.GetText("ShipWindow_PassiveLocked", HeroStorage.Const.PassiveAvailableLevel);
+        m_passiveLockLabel.text = ModuleWidgetBase.LockedText;
         m_shipInfo.obj.SetActive(isInfo);
         m_shipInfo.Ship = ship;
         m_shipInfo.UpdateContent();

@@ -78,6 +78,20 @@ public sealed class ModuleWidgetTests : UITest
         Assert.That(shown, Does.Contain(panel.Ability!.IData!.Name));
     }
 
+    [TestCase(-1, ModuleType.Passive, ExpectedResult = true)]
+    [TestCase(0, ModuleType.Passive, ExpectedResult = false)]
+    [TestCase(-1, ModuleType.Active, ExpectedResult = false)]
+    public bool AnAbilityThatDoesNotWorkYetSaysWhenItWill(int levelsAfterOpening, ModuleType type)
+    {
+        HeroInstance ship = HeroInstance.Create(m_ship.Id, HeroStorage.Const.PassiveAvailableLevel + levelsAfterOpening)!;
+        Show("<module-line name='card'/>");
+        ModuleWidgetBase card = The<ModuleWidgetBase>("card");
+        card.SetContent(ship, type);
+        bool isLocked = ((SceneObject)Dev.Find("ModuleWidgetBase.m_lock")!).active;
+        Assert.That(card.All<UILabel>().Any(label => label.text == ModuleWidgetBase.LockedText), Is.EqualTo(isLocked));
+        return isLocked;
+    }
+
     [Test]
     public void ALevelCostsAnHourAndItsSilver()
     {

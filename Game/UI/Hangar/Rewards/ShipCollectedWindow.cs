@@ -23,7 +23,6 @@ public sealed partial class ShipCollectedWindow : Window
     [Serialize] private float m_delayCustom6 = 1;
     [Serialize] private float m_barrelRollMinDelay = 3;
     [Serialize] private float m_barrelRollMaxDelay = 10;
-    [Serialize] private SceneObject? m_passiveLock;
     [Serialize] private UILabel? m_passiveLockLabel;
     [Serialize] private List<SceneObject> m_hideInTestSceneMode = [];
     [Serialize] private List<ShipCollectedParamWidget> m_params = [];
@@ -95,7 +94,6 @@ public sealed partial class ShipCollectedWindow : Window
         m_activeCheckbox.setChecked(true, tween: false);
         m_shipModel.LoadModel(ship);
         m_shipModel.SetEnabled(true);
-        m_passiveLock?.SetActive(!ship.IsPassiveAvailable);
         m_previewPanel?.SetActive(m_animationType == AnimationType.AlphaTween
             && PlayerData.WorkingCopy?.HeroCollection.Contains(ship.Id) != true);
         m_getShipButton.obj.SetActive(IsInFleet);

@@ -104,6 +104,8 @@ public sealed class ModeResultTests : BattleWindowTest
         Me.Tutorial.Reset(TutorialType.SecondMission);
         Open("DefeatDebriefingWindow");
         The<UIButton2>("m_raidShortcut").obj.SetActive(true);
+        Assert.That(new[] { "m_raidShortcut", "m_shipLevelUpgradeShortcut" }
+            .Select(way => IsShown($"DefeatDebriefingWindow.{way}.m_lock")), Is.EqualTo(new[] { true, false }));
         Play("click DefeatDebriefingWindow.m_raidShortcut");
         Assert.That((Told(), UI.GetWindow<DefeatDebriefingWindow>().IsActive()), Is.EqualTo(("DebriefingDefeatWindow_Unavailable", true)));
     }

@@ -9,9 +9,9 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
 
     /// <summary>Says that the arena's bonus for a streak is lost.</summary>
     [Serialize] private SceneObject m_topAnchor = null!;
-    [Serialize] private UIButton2 m_raidShortcut = null!;
-    [Serialize] private UIButton2 m_containersShortcut = null!;
-    [Serialize] private UIButton2 m_shipLevelUpgradeShortcut = null!;
+    [Serialize] private WayOnButton m_raidShortcut = null!;
+    [Serialize] private WayOnButton m_containersShortcut = null!;
+    [Serialize] private WayOnButton m_shipLevelUpgradeShortcut = null!;
     [Serialize] private UIButton2 m_containersButton = null!;
     [Serialize] private NotificationWidget m_containersNotification = null!;
     [Serialize] private UIButton2 m_fleetButton = null!;
@@ -62,6 +62,10 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_timeout.SetActive(BattleResult?.Timeout == true);
         m_topAnchor.SetActive(type == BattleType.Arena && ArenaDebriefingWindow.Points.Bonus > 0);
 
+        m_shipLevelUpgradeShortcut.SetOpen(TutorialLogic.Current.IsCompleted(TutorialType.Fleet));
+        m_containersShortcut.SetOpen(TutorialLogic.Current.IsCompleted(TutorialType.FirstChest));
+        m_raidShortcut.SetOpen(Campaign.IsRaidAvailable());
+
         bool mayLeave = TutorialLogic.Current.IsCompleted(TutorialType.DragAbility2);
         bool hasOffer =
             CampaignProgressPurchaseWidget.TryDisplayContent(m_campaignProgressWidget, BattleResult, out m_campaignPurchaseOfferId);
@@ -80,6 +84,14 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     [Sample]
     private static void Mission(DefeatDebriefingWindow window) =>
         window.BattleResult = SampleBattles.Result(BattleType.Campaign_Mission, BattleEndType.Defeat);
+
+    [Sample]
+    private static void FirstLessons(DefeatDebriefingWindow window)
+    {
+        PlayerData.Current.Tutorial.Reset(TutorialType.SecondMission);
+        PlayerData.Current.Tutorial.Reset(TutorialType.Fleet);
+        Mission(window);
+    }
 
     [Sample]
     private static void Arena(DefeatDebriefingWindow window) =>

@@ -36,6 +36,22 @@ public sealed class CrusadeOpponentTests : ServerTest
         Assert.That(met, Has.Some.EqualTo(other.ClientId).And.Some.Not.EqualTo(other.ClientId).And.None.EqualTo(caller.ClientId));
     }
 
+    /// <summary>A local server ends with each game, often in the middle of a run.</summary>
+    [Test]
+    public void TheLastOnesStayAwayAlsoAfterARestart()
+    {
+        List<int> met = [];
+        for (int i = 0; i < 4; i++)
+        {
+            using (BareClient caller = Player())
+                met.Add(caller.Call("CrusadeService/GetOpponent", 8_000, 9_000).As<PlayerInfo>().ClientId);
+            StopServer();
+            StartServer();
+        }
+
+        Assert.That(met, Is.Unique);
+    }
+
     [TestCase(-5, 900)]
     [TestCase(900, 800)]
     [TestCase(500_000, 600_000, TestName = "nobody is as strong")]

@@ -74,15 +74,24 @@ public sealed class CampaignPanelTests : UITest
         static string[] Look() => [.. UI.GetWindow<CampaignProgressRewardsWindow>().All<Label>().Select(label => label.text)];
     }
 
+    [TestCase(CounterType.Loot, 0, "_Loot")]
+    [TestCase(CounterType.Pirate, 0, "_Pirate")]
+    [TestCase(CounterType.Dreadnought, 7200, "_Dreadnought_Next")]
+    public void ACounterSaysThatThereIsNothingToFlyTo(CounterType type, int seconds, string answer)
+    {
+        ObjectsCounterWidget counter = ShowCounter(type, seconds);
+        counter.TraverseTree();
+        counter.InChildren<UIButton2>()!.OnAction!();
+        Until(UI.GetWindow<MessageWindow>().IsActive);
+        Assert.That(UI.GetWindow<MessageWindow>().MessageKey, Is.EqualTo(nameof(ObjectsCounterWidget) + answer));
+    }
+
     [Test]
     public void ACountersTimeFollowsAClockThatJumps()
     {
         TimerManager.Init();
         DailyLogicTimer.Init();
-        ObjectsCounterWidget counter = UI.GetWindow<CampaignPanel>().All<ObjectsCounterWidget>(inactive: true)[0];
-        counter.transform.SetParent(null);
-        counter.obj.SetActive(true);
-        counter.SetContent(new CounterData("", "", CurrentCount: 0, SecondsTillNextSpawn: 7200, CounterType.Dreadnought, ""));
+        ObjectsCounterWidget counter = ShowCounter(CounterType.Dreadnought, 7200);
         TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 3600);
         Seconds(4);
         Assert.That(counter.All<UILabel>().Select(label => label.text), Has.One.StartsWith("00:59:5"));
@@ -117,6 +126,15 @@ public sealed class CampaignPanelTests : UITest
         Play($"click EpisodesWindow.m_episodes{button}");
         Assert.That(UI.GetWindow<MessageWindow>().IsActive() ? UI.GetWindow<MessageWindow>().MessageKey : "", Is.EqualTo(answer));
         Assert.That(Me.LastCampaignDiff, Is.EqualTo(answer == "" ? MissionDifficulty.Veteran : MissionDifficulty.Normal));
+    }
+
+    private static ObjectsCounterWidget ShowCounter(CounterType type, int secondsTillNext)
+    {
+        ObjectsCounterWidget counter = UI.GetWindow<CampaignPanel>().All<ObjectsCounterWidget>(inactive: true)[0];
+        counter.transform.SetParent(null);
+        counter.obj.SetActive(true);
+        counter.SetContent(new CounterData("", "", CurrentCount: 0, secondsTillNext, type, ""));
+        return counter;
     }
 
     private static void Win(params MissionDifficulty[] difficulties)

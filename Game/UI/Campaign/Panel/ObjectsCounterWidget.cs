@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>How many things of a kind are there, or when the next one comes. A tap flies to the nearest.</summary>
+/// <summary>How many things of a kind are there, or when the next one comes. A tap flies to the nearest, if there is one.</summary>
 public sealed class ObjectsCounterWidget : Form
 {
     private static readonly Color s_waiting = new(0.75f, 0.75f, 0.75f, 1);
@@ -33,8 +33,15 @@ public sealed class ObjectsCounterWidget : Form
 
     protected override void OnInit() => m_button.OnAction = () =>
     {
-        if (GameCore.Instance?.GameState != GameState.SpaceAdventure01 && m_currentData.CurrentCount != 0)
+        if (GameCore.Instance?.GameState == GameState.SpaceAdventure01)
+            return;
+
+        if (m_currentData.CurrentCount != 0)
             SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(m_currentData.EpisodeSceneName, Icon);
+        else if (IsWaiting)
+            Notice.Queue($"ObjectsCounterWidget_{m_currentData.CounterType}_Next", m_timerLabel.text);
+        else
+            Notice.Queue($"ObjectsCounterWidget_{m_currentData.CounterType}");
     };
 
     protected override void OnEnabled() => DailyLogicTimer.TickGMT0 += CountDown;

@@ -30,11 +30,12 @@ public partial class ShipView
     }
 
     /// <summary>Puts the ship under a place and its hull's middle on it, so that it turns round that.</summary>
+    /// <param name="unit">Null for a ship that is only looked at.</param>
     /// <param name="reach">How far the hull goes out from there when it is turned.</param>
     /// <returns>How far it goes down from there.</returns>
-    public float StandOn(Transform place, IUnitInstance unit, float reach)
+    public float StandOn(Transform place, IUnitInstance? unit, float reach)
     {
-        Ship = new Ship(unit);
+        Ship = unit is null ? null : new Ship(unit);
         Mode = ShipViewMode.Hangar;
         transform.SetParent(place, keepWorld: false);
         transform.Reset();

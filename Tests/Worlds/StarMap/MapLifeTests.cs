@@ -160,6 +160,28 @@ public sealed class MapLifeTests : UITest
     }
 
     [Test]
+    public void AWindowShowsTheShipThatWasMetOnTheMap()
+    {
+        PirateShip rover = OpenWithRoverAlone();
+        rover.OnAttack!();
+        Check<PirateDialogWindow>(rover);
+        Play("click PirateDialogWindow.m_backButton");
+
+        NodeMapShip flagship = SceneObject.Find("Dreadnought")!.Get<NodeMapShip>()!;
+        flagship.OnClick!();
+        Check<DreadnoughtDialogWindow>(flagship);
+
+        static void Check<TWindow>(NodeMapShip met) where TWindow : Window
+        {
+            string? hull = met.InChildren<MeshRenderer>()!.sharedMesh!.name;
+            ShipModelWidget shown = UI.GetWindow<TWindow>().InChildren<ShipModelWidget>(inactive: true)!;
+            string model = "";
+            Until(() => shown.ModelHasLoaded(out model));
+            Assert.That(DataLoader.LoadUnit(model)!.InChildren<MeshRenderer>()!.sharedMesh!.name, Is.EqualTo(hull));
+        }
+    }
+
+    [Test]
     public void NoPirateComesBetweenTheShipAndTheFlagshipThatItFliesUpTo()
     {
         PirateShip rover = OpenWithRoverAlone();

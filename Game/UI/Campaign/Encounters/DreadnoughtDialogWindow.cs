@@ -3,6 +3,8 @@ namespace Game.UI;
 /// <summary>The player has come alongside a dreadnought, and may fight it, trade with it, or let it go on.</summary>
 public sealed class DreadnoughtDialogWindow : Window
 {
+    private const string MODEL = "dreadnought";
+
     [Serialize] private UILabel m_title = null!, m_dialogText = null!;
     [Serialize] private EncounterFleetWidget m_fleet = null!;
     [Serialize] private UIButton2 m_attackButton = null!, m_tradeButton = null!, m_rewardButton = null!, m_closeButton = null!;
@@ -34,7 +36,7 @@ public sealed class DreadnoughtDialogWindow : Window
     {
         m_title.text = TextStorage.GetText("DreadnoughtDialogWindow_Title");
         m_dialogText.text = TextStorage.GetText("DN_Dialog_Text", " ");
-        m_fleet.SetContent(State?.Player, EnemySide.Of(State?.Player?.Deck));
+        m_fleet.SetContent(State?.Player, EnemySide.Of(State?.Player?.Deck), MODEL);
     }
 
     [Sample]

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>Who is met on the star map: the leading ship large, the commander, and the fleet.</summary>
+/// <summary>Who is met on the star map: the ship itself, large, its commander, and the fleet.</summary>
 public sealed class EncounterFleetWidget : Form
 {
     [Serialize] private UILabel m_name = null!, m_level = null!, m_power = null!, m_powerValue = null!;
@@ -8,7 +8,8 @@ public sealed class EncounterFleetWidget : Form
     [Serialize] private ShipModelWidget m_leader = null!;
     [Serialize] private List<ShipWidgetMob> m_ships = [];
 
-    public void SetContent(PlayerInfo? commander, EnemySide fleet)
+    /// <param name="model">What the player has met on the map. Where nothing flies there, the strongest ship of the fleet is shown.</param>
+    public void SetContent(PlayerInfo? commander, EnemySide fleet, string? model = null)
     {
         List<IUnitInstance> ships = [.. fleet.Ships.OfType<IUnitInstance>()];
         m_name.text = commander?.FormattedName ?? "";
@@ -17,7 +18,9 @@ public sealed class EncounterFleetWidget : Form
         m_powerValue.text = fleet.PowerText == "" ? "0" : fleet.PowerText;
         Avatars.SetAvatar(m_avatar, m_avatarFrame, commander);
         m_leader.SetEnabled(true);
-        if (ships.MaxBy(ship => ship.Power) is { } leader)
+        if (model is not null)
+            m_leader.LoadModel(model);
+        else if (ships.MaxBy(ship => ship.Power) is { } leader)
             m_leader.LoadModel(leader);
         else
             m_leader.DestroyModel();

@@ -11,6 +11,9 @@ public sealed class PirateDialogWindow : Window
 
     public int PirateId { get; set; }
 
+    /// <summary>The ship template that the pirate wears on the map.</summary>
+    public string? Model { get; set; }
+
     [Serialize] private UILabel m_title = null!, m_dialogText = null!;
     [Serialize] private EncounterFleetWidget m_fleet = null!;
     [Serialize] private UILabel m_energyValue = null!;
@@ -66,7 +69,8 @@ public sealed class PirateDialogWindow : Window
         bool isFixed = prefabId != 0;
         m_title.text = TextStorage.GetText("PirateDialogWindow_Title");
         m_dialogText.text = TextStorage.GetText(isFixed && pirate.PirateDialogue is { Length: > 0 } own ? own : USUAL_TEXT, " ");
-        m_fleet.SetContent(pirate.PlayerInfo, isFixed ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.PlayerInfo?.Deck));
+        EnemySide fleet = isFixed ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.PlayerInfo?.Deck);
+        m_fleet.SetContent(pirate.PlayerInfo, fleet, Model);
         UpdateEnergyConsumption(data);
     }
 

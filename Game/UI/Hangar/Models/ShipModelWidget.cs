@@ -33,10 +33,12 @@ public class ShipModelWidget : ShipWidget
     /// <param name="onComplete">Gets the new model once it stands; not called when there is none.</param>
     public void LoadModel(IUnitInstance ship, Action<ShipView>? onComplete = null)
     {
-        DestroyModel();
-        m_loadRoutine = DelegateTask.Run(Load(ship, onComplete));
+        LoadModel(ship.GetCurrentPrefab(), ship, onComplete);
         SetContent(ship);
     }
+
+    /// <summary>Shows a model that is on no card, such as a ship from the star map.</summary>
+    public void LoadModel(string prefab) => LoadModel(prefab, ship: null, onComplete: null);
 
     /// <summary>Shows the ship and fills the card. Her model flies on if it stands there already.</summary>
     public void Present(IUnitInstance ship)
@@ -116,9 +118,14 @@ public class ShipModelWidget : ShipWidget
         m_stage.Alive()?.Rest();
     }
 
-    private IEnumerator Load(IUnitInstance ship, Action<ShipView>? onComplete)
+    private void LoadModel(string prefab, IUnitInstance? ship, Action<ShipView>? onComplete)
     {
-        string prefab = ship.GetCurrentPrefab();
+        DestroyModel();
+        m_loadRoutine = DelegateTask.Run(Load(prefab, ship, onComplete));
+    }
+
+    private IEnumerator Load(string prefab, IUnitInstance? ship, Action<ShipView>? onComplete)
+    {
         SceneObject? template = null;
         bool isLoading = true;
         // False also while somebody else is loading the same ship.
@@ -135,16 +142,16 @@ public class ShipModelWidget : ShipWidget
         else if (template?.Get<ShipView>() is not { } model)
             KzLog.Warning($"Can't load prefab '{prefab}'");
         else
-            Show(ship, model, prefab, onComplete);
+            Show(model, prefab, ship, onComplete);
     }
 
-    private void Show(IUnitInstance ship, ShipView template, string prefab, Action<ShipView>? onComplete)
+    private void Show(ShipView template, string prefab, IUnitInstance? ship, Action<ShipView>? onComplete)
     {
         m_stage ??= ModelStage.Create(name);
         ShipView view = Clone(template, m_stage.Place);
         m_prefabName = prefab;
         m_modelInstance = view.obj;
-        view.StandOn(m_stage.Place, ship, (ship.BaseData as HeroData)?.ShipCollectedScale ?? 1);
+        view.StandOn(m_stage.Place, ship, (ship?.BaseData as HeroData)?.ShipCollectedScale ?? 1);
         view.SetEnginesActive(true);
         view.SetBoostsActive(true);
         m_stage.Show(view.obj);

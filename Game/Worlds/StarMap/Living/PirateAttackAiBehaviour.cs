@@ -16,6 +16,9 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
     /// <summary>Once it is gone, a story that ends offers nothing.</summary>
     public PirateShip? PirateShip { get; set; }
 
+    /// <summary>The ship template that the pirate wears; the offer shows it.</summary>
+    public string? Model { get; set; }
+
     /// <summary>A player who is busy with one of these is left in peace.</summary>
     public IReadOnlyCollection<Type> Shelters { get; init; } = WithShops;
 
@@ -70,6 +73,7 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
         {
             window.PrefabId = prefabId;
             window.PirateId = Id;
+            window.Model = Model;
         });
 
     protected virtual void PlaySound(SoundType sound) => SoundManager.Instance.PlaySoundOneShot(sound);

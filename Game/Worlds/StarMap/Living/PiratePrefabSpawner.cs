@@ -10,6 +10,7 @@ public sealed class PiratePrefabSpawner : PirateSpawnerBase<PiratePrefabSpawner>
 
     public CounterType CounterSource => CounterType.Pirate;
     public int CounterId => Id;
+    protected override string? Model => SpecificData?.UnitPrefab;
     protected override int OfferedPrefabId => SpecificData!.PrefabId[m_prefabIndex];
 
     protected override bool CheckState() =>
@@ -49,7 +50,10 @@ public sealed class PiratePrefabSpawner : PirateSpawnerBase<PiratePrefabSpawner>
         var attack = AttackAiBehaviourBase.CreateAttackBehaviour(type);
         attack.Id = Id;
         if (attack is PirateAttackAiBehaviour pirate)
+        {
             pirate.PirateShip = ship;
-        return Place(ship, attack.Attack, SpecificData?.UnitPrefab);
+            pirate.Model = Model;
+        }
+        return Place(ship, attack.Attack);
     }
 }

@@ -14,6 +14,7 @@ public sealed class PiratePrefabSpawnerPumpkin : PirateSpawnerBase<PiratePrefabS
     private int m_prefabIndex;
     private PirateState? m_state;
 
+    protected override string Model => PirateShipPrefab;
     protected override int OfferedPrefabId => m_prefabId[m_prefabIndex];
     protected override IReadOnlyCollection<Type> Shelters => PirateAttackAiBehaviour.Encounters;
 
@@ -39,7 +40,7 @@ public sealed class PiratePrefabSpawnerPumpkin : PirateSpawnerBase<PiratePrefabS
             PirateShip ship = CopyTemplate();
             ship.transform.position = GetAnyPosition();
             Arm(ship, Attack);
-            LoadModel(ship, PirateShipPrefab);
+            LoadModel(ship);
         }
 
         yield break;

@@ -9,6 +9,7 @@ public sealed class PirateSpawner : PirateSpawnerBase<PirateSpawner>, ISpawnCoun
     public bool SpawnRestrictionEnabled => SpecificData is { AffectOnMaxSpawnedCount: true };
     public CounterType CounterSource => CounterType.Pirate;
     public int CounterId => Id;
+    protected override string Model => PirateShipPrefab;
 
     protected override bool CheckState() =>
         SpaceEntitySpawnState.CanAppear(Id)
@@ -30,7 +31,7 @@ public sealed class PirateSpawner : PirateSpawnerBase<PirateSpawner>, ISpawnCoun
 
     protected override void OnDestroy() => TutorialLogic.OnTutorialCompleted -= OnLessonCompleted;
 
-    private IEnumerator SpawnAll() => SpawnEntries(this, ship => Place(ship, Attack, PirateShipPrefab));
+    private IEnumerator SpawnAll() => SpawnEntries(this, ship => Place(ship, Attack));
 
     /// <summary>Newcomers meet no pirates until their lesson about quests is over, which may end on this map.</summary>
     private void OnLessonCompleted(TutorialType lesson)

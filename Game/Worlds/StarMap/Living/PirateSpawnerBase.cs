@@ -23,6 +23,9 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
     /// <summary>The fixed fleet that the battle is offered with; 0 for one that is made to match the player's.</summary>
     protected virtual int OfferedPrefabId => 0;
 
+    /// <summary>The ship template that its pirates wear.</summary>
+    protected abstract string? Model { get; }
+
     /// <summary>A player who is busy with one of these is left in peace.</summary>
     protected virtual IReadOnlyCollection<Type> Shelters => PirateAttackAiBehaviour.WithShops;
 
@@ -73,7 +76,7 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
             return;
 
         // The template stays as long as the map does.
-        var attack = new PirateAttackAiBehaviour { Id = Id, PirateShip = m_pirateShip, Shelters = Shelters };
+        var attack = new PirateAttackAiBehaviour { Id = Id, PirateShip = m_pirateShip, Model = Model, Shelters = Shelters };
         s_triggeredAttack = attack.TryAttack(data, OfferedPrefabId);
     }
 
@@ -102,7 +105,7 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
     }
 
     /// <summary>Brings a copy to its place, arms it and dresses it.</summary>
-    protected IEnumerator Place(PirateShip ship, Action onAttack, string? model)
+    protected IEnumerator Place(PirateShip ship, Action onAttack)
     {
         if (m_randomPosition.Alive() is { PositionsCount: > 0 })
         {
@@ -116,7 +119,7 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
         }
 
         Arm(ship, onAttack);
-        for (int attempt = 1; attempt <= LOAD_ATTEMPTS && !LoadModel(ship, model); attempt++)
+        for (int attempt = 1; attempt <= LOAD_ATTEMPTS && !LoadModel(ship); attempt++)
             yield return Wait.RealSeconds(1);
     }
 
@@ -129,7 +132,7 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
     }
 
     /// <summary>False when it could not begin, as while another pirate loads the same model.</summary>
-    protected static bool LoadModel(PirateShip ship, string? model) => DataLoader.LoadUnitAsync(model, null, loaded =>
+    protected bool LoadModel(PirateShip ship) => DataLoader.LoadUnitAsync(Model, null, loaded =>
     {
         try
         {

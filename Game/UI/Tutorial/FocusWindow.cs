@@ -51,12 +51,13 @@ public sealed class FocusWindow : Window
     /// Whether a window lies over the one that holds the target, or over the scene: its buttons would be dead under the dark. Windows
     /// without a background of their own, like the status panel, lie beside things and not over them.
     /// </summary>
-    public static bool IsCovered(SceneObject target)
+    /// <param name="except">A window that counts as none.</param>
+    public static bool IsCovered(SceneObject target, Window? except = null)
     {
         int depth = target.InParents<Window>()?.Depth ?? -1;
         foreach (Window window in UICore.Instance.ActiveWindows)
         {
-            if (window.Depth > depth && window is not FocusWindow && window.BackgroundCollider is { active: true })
+            if (window.Depth > depth && window is not FocusWindow && window != except && window.BackgroundCollider is { active: true })
                 return true;
         }
 

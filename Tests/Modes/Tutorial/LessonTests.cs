@@ -298,6 +298,21 @@ public sealed class LessonTests : GameTest
         Assert.That(UI.GetWindow<StoryWindow>().live);
     }
 
+    [Test]
+    public void WhoLeavesThePortAsSomebodyBeginsToSpeakIsToldWhenHeComesBack()
+    {
+        Begin(ArenaMode);
+        StoryWindow words = UI.GetWindow<StoryWindow>();
+        Until(() => words.live);
+        WindowStack.Instance!.Push<MailWindow>();
+        Seconds(3);
+        Assert.That((UI.GetWindow<MailWindow>().IsActive(), words.live), Is.EqualTo((true, false)));
+
+        Dev.Play("key Escape");
+        Until(() => words.live);
+        Assert.That(UI.GetWindow<LobbyWindow>().IsActive());
+    }
+
     [TestCase(AddExp, ArenaMode, GameState.Lobby)]
     [TestCase(Raid, TutorialType.None, GameState.Campaign_EpisodeMap)]
     public void OneThingIsToldAtATime(TutorialType lesson, TutorialType other, GameState place)

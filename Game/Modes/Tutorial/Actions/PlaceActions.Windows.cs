@@ -45,8 +45,11 @@ internal static class PlaceActions
                 return null;
             if (GameCore.Instance?.GameState == GameState.Battle)
                 return ArenaMain.Current is { IsInit: true } ? BATTLE : null;
+
+            // The lesson's own words may lie over the page to which he has gone meanwhile.
+            Window? words = here is null ? null : UICore.Instance.GetWindow<StoryWindow>();
             if (WindowStack.Instance?.Peek?.WindowType is not { } type || UICore.Instance.GetWindow(type) is not { } page
-                || !page.IsActive() || FocusWindow.IsCovered(page.obj))
+                || !page.IsActive() || FocusWindow.IsCovered(page.obj, words))
                 return null;
 
             return page switch

@@ -319,6 +319,7 @@ internal static class WindowActions
         [Serialize] private bool once;
 
         private Attention.Words? m_task;
+        private bool m_isOver;
 
         private string Said => $"said {dialogId}";
 
@@ -326,6 +327,7 @@ internal static class WindowActions
         {
             KzLog.Info($"[Fsmkit] ShowStoryDialog.OnEnter(), dialogId: {dialogId}");
             m_task = null;
+            m_isOver = false;
             if (!DialogData.Exist(dialogId) || (once && machine.Get<bool>(Said)))
                 End();
             else
@@ -339,11 +341,19 @@ internal static class WindowActions
                 TryAndSay();
         }
 
-        /// <summary>What was not said in time would explain a light that is out.</summary>
+        /// <summary>
+        /// What was not said in time would explain a light that is out. And a player who was leaving the page as the words began is told
+        /// when he comes back.
+        /// </summary>
         public override void OnExit()
         {
-            if (m_task is { HasShown: false })
-                m_task.Stop();
+            bool isCutOff = once && !m_isOver;
+            if (m_task is null || (m_task.HasShown && !isCutOff))
+                return;
+
+            m_task.Stop();
+            if (isCutOff)
+                machine.Set(Said, false);
         }
 
         private void TryAndSay()
@@ -364,6 +374,7 @@ internal static class WindowActions
 
         private void OnClosed()
         {
+            m_isOver = true;
             if (blackout != BlackoutMode.Off && UICore.IsLoaded)
                 UICore.Instance.GetWindow<StoryWindow>().blackout = BlackoutMode.Off;
             End();

@@ -13,10 +13,14 @@ public static partial class Campaign
         MissionDifficulty difficulty = ActiveDifficulty;
         MissionStats.MissionStatsData stats = GetStats(mission, difficulty);
         bool isFirstWin = stats.CompleteTimes == 0;
+        bool isNews = isFirstWin && difficulty == MissionDifficulty.Normal;
 
+        // First, since the reward may bring a level that opens a mode, and its page leads off the map.
+        if (isNews)
+            TellStory(mission);
         ProcessReward(CurrentReward);
-        if (isFirstWin && difficulty == MissionDifficulty.Normal)
-            AdvanceStory(mission);
+        if (isNews)
+            Advance(mission);
         Me.Inventory.ReduceResource(CurrencyType.Stamina, mission.GetDescription(difficulty).StaminaCost);
         if (isFirstWin)
             TurnShipOnMap();
@@ -39,11 +43,15 @@ public static partial class Campaign
         firstTimeNotRadarReward: isFirstWin ? reward.FirstTimeNotRadarTrophies : null,
         addToInventory: true);
 
-    private static void AdvanceStory(MissionData mission)
+    private static void TellStory(MissionData mission)
     {
         if (mission.IsMain && MissionStorage.Instance.GetNextMain(mission)?.Episode != mission.Episode)
             QueuePopUp(new DelegateTask(WatchLamp()));
         Tell(mission.DialogOnVictory);
+    }
+
+    private static void Advance(MissionData mission)
+    {
         if (mission.Id == TutorialData.Get(TutorialType.FirstChest)?.UnlockMissionId)
             EventManager.SendActivityUnlocked(UIHelper.TGameMode.Containers);
         if (!mission.IsMain)

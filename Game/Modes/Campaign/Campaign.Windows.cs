@@ -8,15 +8,27 @@ public static partial class Campaign
     /// <summary>Towards the next mission, when the map is open again.</summary>
     private static void TurnShipOnMap() => EpisodeMap.AutoRotateShip = true;
 
+    /// <summary>
+    /// Whoever sets out for a mission has given up what he came to the map for. It would lead his ship off after the battle, perhaps into
+    /// the episode that he has just opened, and what this one has to say would go unheard.
+    /// </summary>
+    private static void ForgetErrand() => EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
+
     private static void Tell(int dialogId) => ModalWindowManager.Instance.AddStoryWindowTask(dialogId);
 
-    /// <summary>The last mission of an episode lights its Lamp. That burns for a while before anybody speaks.</summary>
+    /// <summary>
+    /// The last mission of an episode lights its Lamp. That burns for a while before anybody speaks, and a hasty tap must not lead away
+    /// meanwhile: words that wait are dropped with the map.
+    /// </summary>
     private static IEnumerator WatchLamp()
     {
+        var cover = new WindowTask<ColliderWindow>();
+        cover.Run();
         while (GameStateTransitionTask.Started > 0)
             yield return null;
         if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap)
             yield return new WaitForRealTime(LAMP_SECONDS);
+        cover.Stop();
     }
 
     private static void AnnounceEnd() =>

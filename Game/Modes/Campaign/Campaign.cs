@@ -109,6 +109,7 @@ public static partial class Campaign
             return false;
         }
 
+        ForgetErrand();
         SavePlayerUnitsBeforeBattle(HeroDeckType.Campaign);
         LevelBeforeBattle = Me.Level;
         ExpBeforeBattle = Me.Experience;

@@ -85,6 +85,19 @@ public sealed class CampaignBattleTests : ModeTest
         Assert.That(Events.OfType<MissionCompletedEvent>().Select(e => e.PrevStars), Is.EqualTo(new[] { 0, 3 }));
     }
 
+    [Test]
+    public void TheStoryComesBeforeANewLevelThatMayLeadOffTheMap()
+    {
+        UIHandlers.Init();
+        TestData.Add(DialogStorage.Instance, Make<DialogData>(new { m_id = 1001 }));
+        Fill(First, new { m_dialogOnVictory = 1001 }).GetDescription(NORMAL).Reward.PlayerExperience = 100;
+
+        Fight(Victory);
+
+        Assert.That(ModalWindowManager.Instance.Tasks.OfType<WindowTask>().Select(task => task.WindowType).Take(2),
+            Is.EqualTo(new[] { typeof(StoryWindow), typeof(LevelUpNotificationWindow) }));
+    }
+
     [TestCase(1009, false)]
     [TestCase(8496, true)]
     [TestCase(2003, true)]

@@ -32,18 +32,42 @@ public sealed class StarMapTests : UITest
         Until(() => UI.GetWindow<CampaignBriefingWindow>().IsActive());
         Vector3 place = Ship.Position;
 
-        Assert.That(Campaign.StartMission(MissionData.Get(FIRST), NORMAL));
-        Enter(GameState.Battle);
-        Until(() => BattleCore.State == BattleCore.StateType.Run);
-        Dev.Play("run battle win");
-        Until(() => UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive());
-        UI.GetWindow<CampaignVictoryDebriefingWindow>().OnContinue!();
-        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
+        WinInBattle(FIRST);
 
         Assert.That(Vector3.Distance(Ship.Position, place), Is.LessThan(0.01f));
         Assert.That(StateOf(FIRST), Is.EqualTo(MissionNodeState.InOpenSector_Completed_AllStars));
         Assert.That(StateOf(SECOND), Is.EqualTo(MissionNodeState.InOpenSector_Active));
         Assert.That(Ship.CachedTransform.forward, Is.Not.EqualTo(Vector3.forward), "the ship looks towards the next mission");
+    }
+
+    [TestCase(true, false)]
+    [TestCase(false, true)]
+    public void ABossHasTheLastWordBeforeAnythingLeadsOffItsMap(bool wasAfterCrates, bool isHasty)
+    {
+        GameCore.Instance!.Session = new LogicSession();
+        MissionCommands.Reach(MissionData.Get(LAST)!, NORMAL);
+        TaskBase states = DelegateTask.Run(GameCore.InitStates(withServer: false));
+        Until(() => states.HasFinished);
+        Enter(GameState.Lobby);
+        if (wasAfterCrates)
+            new CollectCampaignMapLootCondition().StartTransition();
+        else
+            GameStateTransitionTask.StartCampaign_FirstEpisode(EpisodeMap.TransitionTypes.None);
+        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
+
+        // The next crates lie in the episode that the victory opens.
+        foreach (LootNode crate in Map.Nodes.OfType<LootNode>())
+            Me.Loot.GetState(crate.CounterId)!.Count = 0;
+        WinInBattle(LAST);
+        if (isHasty)
+        {
+            var home = (Component)Dev.Find("CampaignPanel.m_homeButton")!;
+            Stroke(UiCamera.ToPixel(home.obj, home.transform.position));
+            Dev.Play("key Escape");
+        }
+
+        Until(() => UI.GetWindow<StoryWindow>().IsActive());
+        Assert.That((GameCore.Instance!.GameState, Map.EpisodeId), Is.EqualTo((GameState.Campaign_EpisodeMap, 1001)));
     }
 
     [Test]
@@ -327,6 +351,18 @@ public sealed class StarMapTests : UITest
         Enter(GameState.Campaign_EpisodeMap);
         MapCommands.Calm();
         Seconds(0.5f);
+    }
+
+    /// <summary>And back to the map.</summary>
+    private static void WinInBattle(int mission)
+    {
+        Assert.That(Campaign.StartMission(MissionData.Get(mission), NORMAL));
+        Enter(GameState.Battle);
+        Until(() => BattleCore.State == BattleCore.StateType.Run);
+        Dev.Play("run battle win");
+        Until(() => UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive());
+        UI.GetWindow<CampaignVictoryDebriefingWindow>().OnContinue!();
+        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
     }
 
     private static void Win(int mission, MissionDifficulty difficulty, int stars)

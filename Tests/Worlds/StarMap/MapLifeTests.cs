@@ -153,10 +153,27 @@ public sealed class MapLifeTests : UITest
         Me.GetMissionStats(MissionData.Get(1001)!).ShowDialogOnBriefing = false;
         Play("click mission:1001\nclick CampaignBriefingWindow.m_normalButtons.m_battleButton\nwait DeckWindow");
         Enter(GameState.Hangar);
-        EpisodeMap.TeleportToMission(MissionData.Get(mission), onComplete: null);
-        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
-        Settle();
-        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignPanel)));
+        Follow(() => EpisodeMap.TeleportToMission(MissionData.Get(mission), onComplete: null));
+    }
+
+    [Test]
+    public void WhoIsSentFromTheHangarToTheMissionsSeesTheMap()
+    {
+        OpenWithRoverAlone();
+        Me.GetMissionStats(MissionData.Get(1001)!).ShowDialogOnBriefing = false;
+        Play("click mission:1001\nclick CampaignBriefingWindow.m_normalButtons.m_battleButton\nwait DeckWindow");
+        Enter(GameState.Hangar);
+        Follow(() => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None));
+    }
+
+    [Test]
+    public void WhoIsSentFromThePortToThePiratesSeesTheMap()
+    {
+        OpenWithRoverAlone();
+        WindowStack.Instance!.Push<EpisodesWindow>();
+        Until(UI.GetWindow<EpisodesWindow>().IsActive);
+        Enter(GameState.Lobby);
+        Follow(new PirateKilledCondition().StartTransition);
     }
 
     [Test]
@@ -369,6 +386,15 @@ public sealed class MapLifeTests : UITest
         rover.Get<PirateAiBehaviour>()!.enabled = false;
         rover.Get<WanderingAiBehaviour>()!.enabled = false;
         return rover;
+    }
+
+    /// <summary>Leaves another screen by a way to the star map, which no page may cover then.</summary>
+    private static void Follow(Action way)
+    {
+        way();
+        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
+        Settle();
+        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignPanel)));
     }
 
     private static void Open(int episode)

@@ -23,11 +23,17 @@ public sealed class GameStateTransitionTask : TaskBase
 
     public static TaskBase Start(GameState gameState) => new GameStateTransitionTask(gameState).Run();
 
+    /// <summary>
+    /// The port leads back to the page that was left open on the map. Whoever is sent from the hangar to the missions, or has something to
+    /// do there, wants to see the map itself.
+    /// </summary>
     public static void StartCampaingAt(EpisodeData? episode, EpisodeMap.TransitionTypes transitionType)
     {
         if (episode is null || InCampaing)
             return;
 
+        if (transitionType != EpisodeMap.TransitionTypes.None || GameCore.Instance?.GameState == GameState.Hangar)
+            UIHelper.UncoverStarMap();
         EpisodeMap.EpisodeToLoad = episode;
         EpisodeMap.TransitionType = transitionType;
         Start(GameState.Campaign_EpisodeMap);

@@ -248,8 +248,17 @@ public sealed class ContainersWindowTests : GameTest
     public void ThePreviewShowsEachPictureOnceAndHowManyComeOfIt(ContainerPosition position)
     {
         List<ItemDropData> things = ContainerWidget.GetPreview(position);
-        Assert.That(things.Select(thing => thing.ItemData!.IsSkinPart ? thing.ItemData.SkinIcon : thing.ItemData.Icon), Is.Unique);
+        Assert.That(things.Select(PictureOf), Is.Unique);
         Assert.That(things.Exists(thing => thing.MinCount < thing.MaxCount));
+
+        ItemBundleData chest = ItemBundleData.Get(Containers.Instance.GetConfig(position, ignoreTutorial: true).ItemId)!;
+        foreach (ItemDropData entry in chest.Items.Where(entry => entry.ItemData is not ItemBundleData { ExpandPreview: true }))
+        {
+            ItemDropData thing = things.Find(thing => PictureOf(thing) == PictureOf(entry))!;
+            Assert.That(new[] { entry.MinCount, entry.MaxCount }, Is.All.InRange(thing.MinCount, thing.MaxCount), PictureOf(entry));
+        }
+
+        static string? PictureOf(ItemDropData entry) => entry.ItemData!.IsSkinPart ? entry.ItemData.SkinIcon : entry.ItemData.Icon;
     }
 
     [TestCase(0, ExpectedResult = 0f)]

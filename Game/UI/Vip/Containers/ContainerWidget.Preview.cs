@@ -36,7 +36,7 @@ public sealed partial class ContainerWidget
 
     /// <summary>
     /// The lesson's chests hold one thing each; the preview shows what the usual ones may hold. Pools with the same picture look like one
-    /// thing, so only the likeliest of them is there.
+    /// thing, so only the likeliest of them is there, with the counts of all.
     /// </summary>
     internal static List<ItemDropData> GetPreview(ContainerPosition position)
     {
@@ -52,10 +52,19 @@ public sealed partial class ContainerWidget
                 return [.. offered.GetAllItems()
                     .Select(entry => offered.Items.Find(row => row.ItemId == entry.ItemId) ?? entry)
                     .OrderByDescending(static entry => entry.Chance)
-                    .DistinctBy(static entry => (entry.ItemData as ItemBundleData)?.Icon ?? (object)entry.ItemId)];
+                    .GroupBy(static entry => (entry.ItemData as ItemBundleData)?.Icon ?? (object)entry.ItemId)
+                    .Select(ShowAsOne)];
             default:
                 return [new ItemDropData { ItemId = itemId }];
         }
+    }
+
+    private static ItemDropData ShowAsOne(IEnumerable<ItemDropData> alike)
+    {
+        ItemDropData shown = alike.First().Clone();
+        shown.MinCount = alike.Min(entry => entry.MinCount);
+        shown.MaxCount = alike.Max(entry => entry.MaxCount);
+        return shown;
     }
 
     private IEnumerator BundleRotationRoutine()

@@ -23,15 +23,19 @@ public class BattleReward
 
     public int GetGold() => GetCount(CurrencyType.Gold);
 
+    /// <summary>How many of an item come in today where so many are added.</summary>
+    public static int GetRaisedCount(int itemId, int count) =>
+        itemId == CurrencyStorage.Const.SilverId ? Boost(count, promotion => promotion.BattleSilverBoost)
+            : itemId == CurrencyStorage.Const.RaidTicketCurrencyId ? Boost(count, promotion => promotion.BattleRaidTicketsBoost)
+            : count;
+
     /// <summary>Unknown items are left out.</summary>
     public void AddItem(ItemPack? item)
     {
         if (item == null || !ItemData.Exist(item.Id))
             return;
 
-        int count = item.Id == CurrencyStorage.Const.SilverId ? Boost(item.Count, promotion => promotion.BattleSilverBoost)
-            : item.Id == CurrencyStorage.Const.RaidTicketCurrencyId ? Boost(item.Count, promotion => promotion.BattleRaidTicketsBoost)
-            : item.Count;
+        int count = GetRaisedCount(item.Id, item.Count);
         int index = m_items.FindIndex(pack => pack.Id == item.Id);
         if (index < 0)
             m_items.Add(new SecureItemPack(item.Id, count));

@@ -22,19 +22,26 @@ public sealed partial class TrophiesState
 
     private static CampaignConfig Config => GeneralData.Current.CampaignConfig;
 
+    /// <summary>A copy of the bundle that drops one trophy for each slot.</summary>
+    public static ItemBundleData GetChest(ItemBundleData bundle)
+    {
+        ItemBundleData chest = bundle.Clone();
+        chest.Limit = AvailableSlotCount;
+        return chest;
+    }
+
     /// <summary>Rolls one trophy for each slot. The bundle itself stays as it is.</summary>
     /// <param name="blueprintStepChance">Keeps the share of blueprints from a bundle by weight within the campaign's limits.</param>
     public static List<SecureItemPack> GetReward(ItemBundleData bundle, bool blueprintStepChance)
     {
-        ItemBundleData chest = bundle.Clone();
+        ItemBundleData chest = GetChest(bundle);
         if (chest.DropType == ItemDropType.All)
             return chest.Items.ConvertAll(drop => new SecureItemPack(drop.ItemId, drop.RollCount()));
+        if (!blueprintStepChance || chest.DropType != ItemDropType.Weight)
+            return chest.RollDrop(stackSameItems: false);
 
-        bool isSteered = blueprintStepChance && chest.DropType == ItemDropType.Weight;
-        chest.Limit = isSteered ? 1 : AvailableSlotCount;
-        return isSteered
-            ? [.. Enumerable.Range(0, AvailableSlotCount).SelectMany(_ => DrawSteered(chest))]
-            : chest.RollDrop(stackSameItems: false);
+        chest.Limit = 1;
+        return [.. Enumerable.Range(0, AvailableSlotCount).SelectMany(_ => DrawSteered(chest))];
     }
 
     /// <summary>The most valuable first.</summary>

@@ -181,8 +181,9 @@ public sealed partial class ArenaWindow
         m_chestCaption.text = TextStorage.GetText("ArenaWindow_StepChest", victory);
         UIHelper.InitWidgets(m_rewards, items.Count, (i, card) =>
         {
-            card.SetContent(items[i].ItemId, items[i].MaxCount);
-            card.ShowCount(items[i].MinCount, items[i].MaxCount);
+            int id = items[i].ItemId, most = BattleReward.GetRaisedCount(id, items[i].MaxCount);
+            card.SetContent(id, most);
+            card.ShowCount(BattleReward.GetRaisedCount(id, items[i].MinCount), most);
         });
     }
 }

@@ -109,29 +109,47 @@ public sealed class CampaignBriefingTests : UITest
         int silver = CurrencyStorage.Const.SilverId, gold = CurrencyStorage.Const.GoldId;
         List<ItemDropData> shown = MissionRewards.GetShown(
             [Drop(silver, 20, false), Drop(gold, 5), Drop(gold, 9), Drop(15658, 1, false)]);
-        Assert.That(shown.Select(drop => (drop.ItemId, drop.MaxCount)), Is.EqualTo(new[] { (silver, 20), (gold, 5) }));
+        Assert.That(shown.Select(drop => (drop.ItemId, drop.MaxCount)), Is.EqualTo(new[] { (silver, 20), (gold, 14) }));
     }
 
-    [TestCase(NORMAL)]
-    [TestCase(HARD)]
-    public void NoVictoryBringsLessThanItsCardsPromise(MissionDifficulty difficulty)
+    [TestCase(NORMAL, 0, ExpectedResult = "0–4")]
+    [TestCase(HARD, 0, ExpectedResult = "0–12")]
+    [TestCase(HARD, 5, ExpectedResult = "0–20", TestName = "a patron's five trophies may all be the same")]
+    public string NoVictoryBringsMoreOrLessThanItsCardsPromise(MissionDifficulty difficulty, int patronLevel)
     {
         Win(Second, difficulty);
-        GameplayEvent goods = SampleEvents.Run(EventActivity.Campaign);
-        goods.Type = EventType.ItemsDrop;
-        goods.JsonData = """{"activities":["Campaign"],"items":[{"id":"11456","min_count":"2","max_count":"4","chance":"60"}]}""";
+        Me.VIPLevel = patronLevel;
+        const string GOODS = """, "items":[{"id":"11456","min_count":"2","max_count":"4","chance":"60"}]""";
+        SampleEvents.Run(GOODS, EventActivity.Campaign).Type = EventType.ItemsDrop;
+        const string BOOSTS = """, "battle_silver_boost":"50","battle_player_exp_boost":"50" """;
+        SampleEvents.Run(BOOSTS, EventActivity.Promotion).Type = EventType.Promotion;
         Open(difficulty);
         Dictionary<int, string> cards = UI.GetWindow<CampaignBriefingWindow>().All<ItemWidget>()
             .ToDictionary(card => card.ItemPack!.Id, card => card.CountLabel!.text);
-        Assert.That(cards[CurrencyStorage.Const.GoldId], Is.EqualTo("0–4"));
 
-        for (int victory = 0; victory < 100; victory++)
+        for (int victory = 0; victory < 500; victory++)
         {
-            BattleReward reward = Campaign.GetReward(Second, difficulty, raid: true)!;
-            foreach ((int id, string count) in cards.Where(card => card.Key != CurrencyStorage.Const.TeamExpId_Tooltip))
+            BattleReward battle = Campaign.GetReward(Second, difficulty, raid: false)!;
+            battle.AddItems(TrophiesState.GetReward(
+                Campaign.GetCurrentMissionRewardData(Second, difficulty).TrophyItems, blueprintStepChance: difficulty != NORMAL));
+            Check(battle);
+
+            var raid = new BattleReward();
+            raid.AddReward(Campaign.GetReward(Second, difficulty, out _, out _, out List<SecureItemPack> finds, raid: true)!);
+            Check(raid, finds);
+        }
+
+        Assert.That(cards[CurrencyStorage.Const.SilverId], Does.Contain('–'), "a raid adds the promotion once more than a battle");
+        return cards[CurrencyStorage.Const.GoldId];
+
+        void Check(BattleReward reward, List<SecureItemPack>? finds = null)
+        {
+            foreach ((int id, string count) in cards)
             {
-                int least = int.Parse(count.Split('–')[0], CultureInfo.InvariantCulture);
-                Assert.That(reward.Items.Where(pack => pack.Id == id).Sum(pack => pack.Count), Is.AtLeast(least), ItemData.Get(id)!.Name);
+                int won = id == CurrencyStorage.Const.TeamExpId_Tooltip ? reward.PlayerExperience
+                    : CountOf(reward.Items, id) - CountOf(finds ?? [], id);
+                int[] range = [.. count.Split('–').Select(text => int.Parse(text, CultureInfo.InvariantCulture))];
+                Assert.That(won, Is.InRange(range[0], range[^1]), ItemData.Get(id)!.Name);
             }
         }
     }
@@ -176,6 +194,8 @@ public sealed class CampaignBriefingTests : UITest
         briefing.diffWidget.SetDifficulty(VETERAN);
         Assert.That(backdrop.CurrentMode, Is.EqualTo(LobbyBackgroundWindow.Mode.Veteran));
     }
+
+    private static int CountOf(IEnumerable<SecureItemPack> packs, int id) => packs.Where(pack => pack.Id == id).Sum(pack => pack.Count);
 
     private static void Open(MissionDifficulty difficulty)
     {

@@ -79,14 +79,21 @@ public sealed class ItemBundleData : ItemData
     /// <inheritdoc cref="ItemHelper.GetPossibleItems"/>
     public IEnumerable<int> GetPossibleItems() => GetNormalizedDropData().Where(drop => drop.Chance > 0).Select(drop => drop.ItemId);
 
-    /// <summary>The entries as a page promises them: the least count is 0 where an entry may not come at all.</summary>
-    public List<ItemDropData> GetPromised() => Items.ConvertAll(entry =>
+    /// <summary>
+    /// The entries as a page promises them, with how many one roll brings: none at the least where an entry may not come at all, and at the
+    /// most as many as if every pick by weight fell on it.
+    /// </summary>
+    public List<ItemDropData> GetPromised()
     {
-        ItemDropData promised = entry.Clone();
-        if (!IsCertain(entry))
-            promised.MinCount = 0;
-        return promised;
-    });
+        int picks = DropType == ItemDropType.Weight ? Math.Max(Limit, 0) : 1;
+        return Items.ConvertAll(entry =>
+        {
+            ItemDropData promised = entry.Clone();
+            promised.MinCount = IsCertain(entry) ? Saturating.Multiply(entry.MinCount, picks) : 0;
+            promised.MaxCount = Saturating.Multiply(entry.MaxCount, picks);
+            return promised;
+        });
+    }
 
     /// <summary>The entries that a preview lists, nested bundles opened unless they keep their content to themselves.</summary>
     public List<ItemDropData> GetAllItems()
@@ -132,7 +139,7 @@ public sealed class ItemBundleData : ItemData
     {
         ItemDropType.All => true,
         ItemDropType.Weight => Items.Count == 1,
-        _ => entry.Chance >= 100,
+        _ => entry.Chance >= 100 && (Limit < 0 || Items.IndexOf(entry) < Limit),
     };
 
     private bool AddRates(List<DropRate> rates, float parentRate, int depth)

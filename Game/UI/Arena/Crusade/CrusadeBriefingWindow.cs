@@ -44,9 +44,11 @@ public sealed class CrusadeBriefingWindow : BriefingPage
         List<ItemDropData> rewards = UIHelper.GetUniqueItems([.. m_crusade.GetPossibleRewards().Where(entry => entry.Visible)]);
         UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) =>
         {
-            int id = rewards[i].ItemId, most = m_crusade.GetPaidCount(id, rewards[i].MaxCount);
+            int id = rewards[i].ItemId, most = GetPaidCount(rewards[i].MaxCount);
             card.SetContent(id, most);
-            card.ShowCount(m_crusade.GetPaidCount(id, rewards[i].MinCount), most);
+            card.ShowCount(GetPaidCount(rewards[i].MinCount), most);
+
+            int GetPaidCount(int count) => BattleReward.GetRaisedCount(id, m_crusade.GetPaidCount(id, count));
         });
         ApplyAligners();
         m_autoRecordButton.UpdateContent();

@@ -78,9 +78,11 @@ public sealed partial class BriefingWindow : BriefingPage
     public string GetEnemyPower() => IsUnknown ? "?" : EnemySide.Of(GetArmies().ElementAtOrDefault(m_wave)).PowerText;
 
     /// <summary>What the page lists as rewards.</summary>
-    public List<ItemDropData> GetItemsList() => IsChallenge
-        ? [.. Target.GetDescription(Difficulty)?.TrophyRewardBundle.Items.Take(TrophiesState.AvailableSlotCount) ?? []]
-        : MissionRewards.GetDrops(Mission, MissionDifficulty);
+    public List<ItemDropData> GetItemsList() =>
+        !IsChallenge ? MissionRewards.GetDrops(Mission, MissionDifficulty)
+            : Target.GetDescription(Difficulty) is { } challenge
+                ? [.. MissionRewards.GetDrops(challenge, Stars).Take(TrophiesState.AvailableSlotCount)]
+                : [];
 
     public void UpdateContent()
     {

@@ -18,7 +18,10 @@ public sealed class RaidResultWidget : Form
 
     public void SetContent(RaidResultEntry entry)
     {
-        Show(entry.Round + 1, [.. entry.MainReward, .. entry.DefaultReward]);
+        // Promotions raise what a reward takes in, and so the lists alone would show less than was paid.
+        var paid = new BattleReward();
+        paid.AddItems([.. entry.MainReward, .. entry.DefaultReward]);
+        Show(entry.Round + 1, paid.Items);
         m_experience.transform.parent!.obj.SetActive(true);
         m_experience.text = Figures.Grouped(entry.TotalReward.PlayerExperience);
     }

@@ -15,8 +15,10 @@ public readonly record struct Board(LeaderboardType Type, uint Identifier = 0)
         _ => 1,
     };
 
-    /// <summary>Whoever has the stronger fleet deals more in the same hours.</summary>
-    public bool IsOfDamage => Type is LeaderboardType.ImmortalBossDamage or LeaderboardType.Xmas2021BossDamage;
+    /// <summary>
+    /// Whoever has the stronger fleet deals more in the same hours. The winter's board is not among them: it counts Lantern wax.
+    /// </summary>
+    public bool IsOfDamage => Type is LeaderboardType.ImmortalBossDamage;
 
     public bool IsOfClanBoss =>
         Type is LeaderboardType.ClanCurrentBoss or LeaderboardType.ClanCurrentBossDaily or LeaderboardType.ClanCurrentBossPrevious;

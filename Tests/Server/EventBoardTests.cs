@@ -48,6 +48,16 @@ public sealed class EventBoardTests : ServerTest
         Assert.That(first.Select(line => later[line.Id] - line.Score), Is.All.Not.Negative.And.Some.Positive);
     }
 
+    /// <summary>The winter's second board once counted damage, and the Drift's wheel pays far less than its ship gathers.</summary>
+    [TestCase("MidwinterLanterns", EventActivity.Xmas2021, LeaderboardType.Xmas2021BossDamage, 10, 900)]
+    [TestCase("LanternDrift", EventActivity.SpinOfFortune, LeaderboardType.RouletteWheelCurrency, 1, 200)]
+    public void NobodyGathersMoreThanAnEventPays(string name, EventActivity activity, LeaderboardType type, int days, int most)
+    {
+        (_, Board board) = Begin(name, activity, type);
+        Control($"clock +{days * DAY - 3600}");
+        Assert.That(State.Boards.Read(board)[0].Score, Is.InRange(most / 2, most));
+    }
+
     [Test]
     public void WhoeverComesToTheCrusadeForOneDayIsPaidToo()
     {

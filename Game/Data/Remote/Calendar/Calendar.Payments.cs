@@ -40,11 +40,11 @@ public sealed partial class Calendar
         if (source.DailyRatingsForEventList.Find(daily => daily.lbType == board) is { } daily)
         {
             int step = daily.PeriodDays * DAY, start = whole.Start + Math.Max(time - whole.Start, 0) / step * step;
-            return start < whole.End ? new BoardCourse(start, start + step, entry.TopScores) : null;
+            return start < whole.End ? new BoardCourse(start, start + step, entry.GetTopScores(board)) : null;
         }
 
         return EventBoard.All.Any(known => known.Board == board && known.Fits(source))
-            ? new BoardCourse(whole.Start, whole.End, entry.TopScores)
+            ? new BoardCourse(whole.Start, whole.End, entry.GetTopScores(board))
             : null;
     }
 
@@ -61,19 +61,18 @@ public sealed partial class Calendar
     private static IEnumerable<BoardPayment> GetPayments(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)
     {
         int id = entry.GetId(occurrence);
-        List<int> scores = entry.TopScores;
         foreach (DailyRatingsForEvent daily in source.DailyRatingsForEventList)
         {
             int step = daily.PeriodDays * DAY;
             for (int midnight = occurrence.Start + step; midnight <= occurrence.End; midnight += step)
-                yield return new BoardPayment(midnight, id, daily.lbType, daily.lbId, IsDaily: true, IsClan: false) { TopScores = scores };
+                yield return new BoardPayment(midnight, id, daily.lbType, daily.lbId, IsDaily: true, IsClan: false);
         }
 
         foreach (EventBoard board in EventBoard.All.Where(board => board.IsPaidAtEnd && board.Fits(source)))
         {
             int table = board.IsSecondTable ? source.Leaderboard2RewardId : source.LeaderboardRewardId;
             if (table >= 0)
-                yield return new BoardPayment(occurrence.End, id, board.Board, table, IsDaily: false, board.IsClan) { TopScores = scores };
+                yield return new BoardPayment(occurrence.End, id, board.Board, table, IsDaily: false, board.IsClan);
         }
     }
 }

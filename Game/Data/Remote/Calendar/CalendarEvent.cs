@@ -19,6 +19,9 @@ public sealed class CalendarEvent : CalendarEntry
     /// </summary>
     public List<int> TopScores { get; set; } = [];
 
+    /// <summary>The same for the board of what the event's wheel pays, which is far less than the event itself brings.</summary>
+    public List<int> WheelTopScores { get; set; } = [];
+
     /// <summary>Quests that are open during the event.</summary>
     public List<int> Quests { get; set; } = [];
 
@@ -41,6 +44,9 @@ public sealed class CalendarEvent : CalendarEntry
 
     /// <summary>The variant of the crusade that the event plays; -1 for none.</summary>
     public int CrusadeConfig { get; set; } = -1;
+
+    public List<int> GetTopScores(LeaderboardType board) =>
+        board == LeaderboardType.RouletteWheelCurrency ? WheelTopScores : TopScores;
 
     public int GetId(Occurrence occurrence) => GetId(Event, occurrence);
 

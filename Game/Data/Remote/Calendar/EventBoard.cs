@@ -34,11 +34,7 @@ public sealed record EventBoard(
 }
 
 /// <summary>A board whose places are due: a daily one at each midnight of its event, and then it is emptied; others at the end.</summary>
-public sealed record BoardPayment(int Time, int EventId, LeaderboardType Board, int RewardTableId, bool IsDaily, bool IsClan)
-{
-    /// <inheritdoc cref="CalendarEvent.TopScores"/>
-    public IReadOnlyList<int> TopScores { get; init; } = [];
-}
+public sealed record BoardPayment(int Time, int EventId, LeaderboardType Board, int RewardTableId, bool IsDaily, bool IsClan);
 
 /// <summary>How the simulated players gather their scores on a board.</summary>
 /// <param name="TopScores">What the best of them has at the end, for each range of player levels; the last one holds for the rest.</param>

@@ -23,8 +23,6 @@ public abstract class BossDebriefingWindow : DebriefingWindow
 
     protected virtual long DamageDoneTo(Unit boss) => boss.DamageReceived + boss.ShieldDamageReceived;
 
-    protected virtual string Write(long damage) => Figures.Grouped(damage);
-
     protected virtual void ShowFleet() => ShowShips(Attackers.Select(OwnShipOf), (card, _) => card.OnDeadShipTooltip = ExplainSpentShip);
 
     protected void ExplainSpentShip() => Notice.Queue(SpentShipKey);
@@ -39,7 +37,7 @@ public abstract class BossDebriefingWindow : DebriefingWindow
             return;
 
         float left = HealthLeft(boss);
-        m_damage.text = TextStorage.GetText("TitanDebriefingWindow_Damage", Write(DamageDoneTo(boss)));
+        m_damage.text = TextStorage.GetText("TitanDebriefingWindow_Damage", Figures.Grouped(DamageDoneTo(boss)));
         m_healthLeftInPercents?.text =
             TextStorage.GetText("TitanDebriefingWindow_Progress", Figures.Decimal(left * 100, 3));
         m_progressBar?.SetValue(left);

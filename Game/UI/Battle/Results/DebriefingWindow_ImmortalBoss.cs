@@ -7,8 +7,6 @@ public sealed class DebriefingWindow_ImmortalBoss : BossDebriefingWindow
 
     protected override Unit? FindBoss(BattleInstance battle) => battle.Defender.GetUnit(ImmortalEventBossState.BossUnitBattlePos);
 
-    protected override string Write(long damage) => Figures.WithCommas(damage);
-
     [Sample]
     private static void Survived(DebriefingWindow_ImmortalBoss window) =>
         window.BattleResult = SampleBattles.Result(BattleType.ImmortalBoss, BattleEndType.Defeat);

@@ -37,6 +37,10 @@ internal struct TextCursor(TextSetup setup, string text)
 
     public readonly bool isBlank => text[start] == ' ';
     public readonly bool isLineFeed => character == '\n';
+
+    /// <summary>The last digit of a number, or the letter behind a short one, such as 12.5k.</summary>
+    public readonly bool endsNumber => symbol is null
+        && (char.IsAsciiDigit(text[start]) || (text[start] is 'k' or 'm' or 'b' && start > 0 && char.IsAsciiDigit(text[start - 1])));
     public readonly float size => setup.fontSize * setup.scale * (m_script is MarkupTag.Sub or MarkupTag.Sup ? SCRIPT_SIZE : 1);
 
     /// <summary>How far the baseline is lifted. Superscript hangs from the top of the line, so it gains what it lacks in size.</summary>
@@ -137,8 +141,9 @@ internal struct TextCursor(TextSetup setup, string text)
         face = next;
         m_previous = character;
 
-        // A full stop belongs to the symbol before it, which keeps its distance only from words and figures.
-        Advance(character is '.' or ',' or ':' ? kerning * size - m_bearing : kerning * size, next.Advance(character) * size);
+        // A mark belongs to the symbol before it, which keeps its distance only from words and figures.
+        float distance = character is '.' or ',' or ':' or ';' or '?' or '!' ? m_bearing : 0;
+        Advance(kerning * size - distance, next.Advance(character) * size);
         m_bearing = 0;
         return true;
     }

@@ -97,8 +97,8 @@ internal static class TextWrapper
         before.character == '«' || (blank.Next() && blank.character is '?' or '!' or ':' or ';' or '»');
 
     /// <summary>
-    /// A coin at the end of one line says nothing about the number at the start of the next, nor does that number about its unit, as in "10
-    /// s", nor half of "12 500" about the other.
+    /// A coin says nothing about a number on another line, whichever comes first, nor does that number about its unit, as in "10 s", nor
+    /// half of "12 500" about the other.
     /// </summary>
     private static bool JoinsAmount(in TextCursor before, TextCursor blank)
     {
@@ -106,10 +106,16 @@ internal static class TextWrapper
             return false;
         if (before.symbol is not null)
             return IsDigit(blank.character);
+        if (blank.symbol is not null)
+            return before.endsNumber && !BeginsAmount(blank);
         return IsDigit(before.character)
             && (blank.character == '%' || IsDigit(blank.character)
                 || (IsLetter(blank.character) && !(blank.Next() && IsLetter(blank.character))));
     }
+
+    /// <summary>Whether the number of a symbol stands behind it, so that the one before it belongs to something else.</summary>
+    private static bool BeginsAmount(TextCursor symbol) =>
+        symbol.Next() && (IsDigit(symbol.character) || (symbol.isBlank && symbol.Next() && IsDigit(symbol.character)));
 
     private static bool IsDigit(int character) => character is >= '0' and <= '9';
 

@@ -157,7 +157,8 @@ public sealed class Boards : Store
                let talent = (player.Diligence + luck) / 2
                let played = player.PlayedBetween(course.Start, now) / (double)Math.Max(player.PlayedBetween(course.Start, course.End), 1)
                let goal = top * talent * talent * played
-               let score = board.IsOfDamage ? Fight(player, course, goal * player.Power / Population.STRONGEST) : (long)goal
+               let score = board.IsOfDamage ? Fight(player, course, goal * player.Power / Population.STRONGEST)
+                   : (long)goal / course.ScoreStep * course.ScoreStep
                where score > 0
                select new Standing(player.ClientId, score);
     }

@@ -49,13 +49,16 @@ public sealed class EventBoardTests : ServerTest
     }
 
     /// <summary>The winter's second board once counted damage, and the Drift's wheel pays far less than its ship gathers.</summary>
-    [TestCase("MidwinterLanterns", EventActivity.Xmas2021, LeaderboardType.Xmas2021BossDamage, 10, 900)]
-    [TestCase("LanternDrift", EventActivity.SpinOfFortune, LeaderboardType.RouletteWheelCurrency, 1, 200)]
-    public void NobodyGathersMoreThanAnEventPays(string name, EventActivity activity, LeaderboardType type, int days, int most)
+    [TestCase("MidwinterLanterns", EventActivity.Xmas2021, LeaderboardType.Xmas2021BossDamage, 10, 900, 2)]
+    [TestCase("LanternDrift", EventActivity.SpinOfFortune, LeaderboardType.RouletteWheelCurrency, 1, 200, 5)]
+    [TestCase("LanternDrift", EventActivity.SpaceAdventure, LeaderboardType.AdventurePoints, 1, 5000, 30)]
+    public void NobodyGathersWhatAnEventCantPay(string name, EventActivity activity, LeaderboardType type, int days, int most, int step)
     {
         (_, Board board) = Begin(name, activity, type);
         Control($"clock +{days * DAY - 3600}");
-        Assert.That(State.Boards.Read(board)[0].Score, Is.InRange(most / 2, most));
+        List<Standing> lines = State.Boards.Read(board);
+        Assert.That(lines[0].Score, Is.InRange(most / 2, most));
+        Assert.That(lines.Select(line => line.Score % step), Is.All.Zero, "a lantern is found whole");
     }
 
     [Test]

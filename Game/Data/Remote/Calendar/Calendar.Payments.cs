@@ -3,6 +3,9 @@ namespace Game.Data;
 // What the boards of live events owe their players.
 public sealed partial class Calendar
 {
+    /// <summary>The least that a quest of the Journey pays.</summary>
+    private const int STEPS_OF_A_QUEST = 750;
+
     /// <summary>What somebody who does every quest of a season of the Journey comes to. Beginners can't do all of them.</summary>
     private static readonly int[] s_stepsOfSeason = [20_000, 45_000, 62_000];
 
@@ -40,11 +43,11 @@ public sealed partial class Calendar
         if (source.DailyRatingsForEventList.Find(daily => daily.lbType == board) is { } daily)
         {
             int step = daily.PeriodDays * DAY, start = whole.Start + Math.Max(time - whole.Start, 0) / step * step;
-            return start < whole.End ? new BoardCourse(start, start + step, entry.GetTopScores(board)) : null;
+            return start < whole.End ? entry.GetCourse(board, start, start + step) : null;
         }
 
         return EventBoard.All.Any(known => known.Board == board && known.Fits(source))
-            ? new BoardCourse(whole.Start, whole.End, entry.GetTopScores(board))
+            ? entry.GetCourse(board, whole.Start, whole.End)
             : null;
     }
 
@@ -55,7 +58,7 @@ public sealed partial class Calendar
             return null;
 
         Occurrence whole = Journey.Get((int)season);
-        return new BoardCourse(whole.Start, whole.End, s_stepsOfSeason);
+        return new BoardCourse(whole.Start, whole.End, s_stepsOfSeason, STEPS_OF_A_QUEST);
     }
 
     private static IEnumerable<BoardPayment> GetPayments(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)

@@ -22,6 +22,11 @@ public sealed class CalendarEvent : CalendarEntry
     /// <summary>The same for the board of what the event's wheel pays, which is far less than the event itself brings.</summary>
     public List<int> WheelTopScores { get; set; } = [];
 
+    /// <summary>
+    /// The least that a board counts at once, where that is more than 1. Simulated players have whole multiples of it.
+    /// </summary>
+    public Dictionary<LeaderboardType, int> ScoreSteps { get; set; } = [];
+
     /// <summary>Quests that are open during the event.</summary>
     public List<int> Quests { get; set; } = [];
 
@@ -45,8 +50,12 @@ public sealed class CalendarEvent : CalendarEntry
     /// <summary>The variant of the crusade that the event plays; -1 for none.</summary>
     public int CrusadeConfig { get; set; } = -1;
 
-    public List<int> GetTopScores(LeaderboardType board) =>
-        board == LeaderboardType.RouletteWheelCurrency ? WheelTopScores : TopScores;
+    /// <summary>How simulated players gather points on one of the event's boards.</summary>
+    public BoardCourse GetCourse(LeaderboardType board, int start, int end)
+    {
+        List<int> top = board == LeaderboardType.RouletteWheelCurrency ? WheelTopScores : TopScores;
+        return new BoardCourse(start, end, top, ScoreSteps.GetValueOrDefault(board, 1));
+    }
 
     public int GetId(Occurrence occurrence) => GetId(Event, occurrence);
 

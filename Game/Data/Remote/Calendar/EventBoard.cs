@@ -38,4 +38,5 @@ public sealed record BoardPayment(int Time, int EventId, LeaderboardType Board, 
 
 /// <summary>How the simulated players gather their scores on a board.</summary>
 /// <param name="TopScores">What the best of them has at the end, for each range of player levels; the last one holds for the rest.</param>
-public sealed record BoardCourse(int Start, int End, IReadOnlyList<int> TopScores);
+/// <param name="ScoreStep">Every score is a whole multiple of it.</param>
+public sealed record BoardCourse(int Start, int End, IReadOnlyList<int> TopScores, int ScoreStep = 1);

@@ -162,11 +162,7 @@ public sealed partial class LobbyWindow
                 break;
             case LobbySlotType.Leaderboards:
                 EventManager.SendNewPlayerAction("lobby_leaderboards");
-                StatusPanel.PushPopupWindowTask(new WindowTask<LeaderboardsWindow>(_ =>
-                {
-                    LeaderboardsWindow.LeaderboardSkip = 0;
-                    LeaderboardsWindow.LeagueData = ArenaStateObserverTask.LeagueConfig;
-                }));
+                StatusPanel.PushPopupWindowTask(LeaderboardsWindow.TaskForMenu());
                 break;
             case LobbySlotType.Store:
                 EventManager.SendNewPlayerAction("lobby_store");

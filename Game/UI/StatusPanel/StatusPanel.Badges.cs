@@ -121,11 +121,7 @@ public sealed partial class StatusPanel
             FleetWindow.Enter();
         });
         Bind(m_questsButton, "status_panel_dropout_quests", OpenQuests);
-        Bind(m_leaderboardButton, "status_panel_dropout_leaderboards", () => OpenFromMenu(new WindowTask<LeaderboardsWindow>(_ =>
-        {
-            LeaderboardsWindow.LeaderboardSkip = 0;
-            LeaderboardsWindow.LeagueData = ArenaStateObserverTask.LeagueConfig;
-        })));
+        Bind(m_leaderboardButton, "status_panel_dropout_leaderboards", () => OpenFromMenu(LeaderboardsWindow.TaskForMenu()));
         Bind(m_friendsButton, "status_panel_dropout_friends", () => OpenFromMenu(new WindowTask<FriendWindow>()));
         Bind(m_inventoryButton, "status_panel_dropout_inventory", () => OpenFromMenu(new WindowTask<InventoryWindow>()));
         Bind(m_shipsFactoryButton, "status_panel_factory", () => LobbyWindow.CheckLevelAndStart(

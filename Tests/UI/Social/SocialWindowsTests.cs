@@ -9,6 +9,9 @@ public sealed class SocialWindowsTests : GameTest
 
     private static LeaderboardsWindow Boards => UI.GetWindow<LeaderboardsWindow>()!;
 
+    private static IEnumerable<LeaderboardType> MarkedBoards =>
+        Boards.All<LeaderboardSubCategory>().Where(board => board.Checkbox.isChecked).Select(board => board.Type);
+
     [Test]
     public void TheTenthOfABoardHasAProfileToFight()
     {
@@ -30,8 +33,29 @@ public sealed class SocialWindowsTests : GameTest
     {
         LeaderboardsWindow.Open(LeaderboardType.CurrentArena);
         Settle();
-        Assert.That(Boards.All<LeaderboardSubCategory>().Where(board => board.Checkbox.isChecked).Select(board => board.Type),
-            Is.EqualTo([LeaderboardType.GlobalArena]));
+        Assert.That(MarkedBoards, Is.EqualTo([LeaderboardType.GlobalArena]));
+    }
+
+    [Test]
+    public void ABoardThatHasLeftTheListWithItsEventLeavesNoMarkOnAnother()
+    {
+        SampleEvents.Run(EventActivity.GenericValentineDay);
+        LeaderboardsWindow.Open(LeaderboardType.GenericValentineDay);
+        Settle();
+        Assert.That(MarkedBoards, Is.EqualTo([LeaderboardType.GenericValentineDay]));
+
+        GeneralData.Current.GameplayEventsData.Events.RemoveAll(live => live.HasActivityType(EventActivity.GenericValentineDay));
+        WindowStack.Instance!.Pop(1);
+        Settle();
+        LeaderboardsWindow.Open(LeaderboardType.GenericValentineDay);
+        Settle();
+        Assert.That(MarkedBoards, Is.Empty);
+
+        WindowStack.Instance!.Pop(1);
+        Settle();
+        StatusPanel.PushPopupWindowTask(LeaderboardsWindow.TaskForMenu());
+        Settle();
+        Assert.That(MarkedBoards, Is.EqualTo([LeaderboardType.Power]), "a menu opens no board that can't be chosen");
     }
 
     [Test]

@@ -11,6 +11,17 @@ public sealed partial class LeaderboardsWindow
         WindowStack.Create().Push<LeaderboardsWindow>();
     }
 
+    /// <summary>A menu opens the board that was shown last, or the fleets' power when that one has left the list with its event.</summary>
+    public static WindowTask<LeaderboardsWindow> TaskForMenu() => new(static _ =>
+    {
+        LeaderboardType last = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
+        bool isListed = LeaderboardRules.IsEnabled(last)
+            && GetListed().Exists(group => group.Boards.Exists(board => board.LbType == last));
+        DisplayedLeaderboardType = isListed ? last : LeaderboardType.Power;
+        LeaderboardSkip = 0;
+        LeagueData = ArenaStateObserverTask.LeagueConfig;
+    });
+
     /// <summary>Opens the board of a live event. False when it has none, or no page can be opened now.</summary>
     public static bool TryShowForEvent(GameplayEvent? e)
     {

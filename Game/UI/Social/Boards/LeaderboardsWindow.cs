@@ -167,30 +167,38 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
         m_list.Begin(place);
     }
 
-    /// <summary>Lists the groups and boards whose conditions hold.</summary>
     private void InitDynamicElements()
     {
         ClearDynamicElements();
-        var met = new HashSet<LeaderboardType>();
-        List<LeaderboardsCategory> all = GeneralData.Current.LeaderboardsCategories;
-        var shown = (all.Count > 0 ? all : LeaderboardsCategory.DefaultValues)
-            .Where(category => Holds(category.EnableCondition))
-            .Select(category => (Category: category, Boards: category.Subcategories.FindAll(IsNew)))
-            .Where(group => group.Boards.Count > 0)
-            .ToList();
+        List<(LeaderboardsCategory Category, List<LeaderboardsCategory.Subcategory> Boards)> shown = GetListed();
         UIHelper.InitWidgets(categories, shown.Count, (i, widget) => widget.SetContent(shown[i].Category, shown[i].Boards));
         foreach (LeaderboardSubCategory element in categories.Take(shown.Count).Zip(shown)
             .SelectMany(pair => pair.First.elements.Take(pair.Second.Boards.Count)))
         {
             categoryInstances[element.Type] = element;
             element.SetEnabled(LeaderboardRules.IsEnabled(element.Type));
+
+            // Its place may have held the board that was lit before, and the one that is shown now may have no place.
+            element.Checkbox.optionCanBeNone = true;
             element.Checkbox.setChecked(element.Type == DisplayedLeaderboardType, UICheckbox.Source.Code, tween: false);
+            element.Checkbox.optionCanBeNone = false;
             element.Checkbox.onStateChange = (isOn, source) =>
             {
                 if (source == UICheckbox.Source.Click)
                     OnBoardClick(element.Type, isOn);
             };
         }
+    }
+
+    /// <summary>The groups and boards whose conditions hold. Each board stands in one group only.</summary>
+    private static List<(LeaderboardsCategory Category, List<LeaderboardsCategory.Subcategory> Boards)> GetListed()
+    {
+        var met = new HashSet<LeaderboardType>();
+        List<LeaderboardsCategory> all = GeneralData.Current.LeaderboardsCategories;
+        return [.. (all.Count > 0 ? all : LeaderboardsCategory.DefaultValues)
+            .Where(category => Holds(category.EnableCondition))
+            .Select(category => (Category: category, Boards: category.Subcategories.FindAll(IsNew)))
+            .Where(group => group.Boards.Count > 0)];
 
         bool IsNew(LeaderboardsCategory.Subcategory board) => Holds(board.EnableCondition) && met.Add(board.LbType);
     }

@@ -32,7 +32,8 @@ public sealed class QuestTransitionTests : UITest
         (nameof(DailyRewardsWindow), ["Take your daily gift"]),
 
         // The trials of an event lie over its page, which has the way.
-        (nameof(LobbyWindow), ["Reach the top ten", "Reach the exit of the Lantern Drift", "Pick things up in the Lantern Drift",
+        (nameof(LobbyWindow), ["End a day in the top ten", "End a day in the top ten for lantern light",
+            "Reach the exit of the Lantern Drift", "Pick up lanterns in the Lantern Drift",
             "Score 5 000 points in one flight", "Spin the wheel"]),
     ];
 

@@ -63,8 +63,7 @@ public sealed class MineStates : IRestartingSection
                 return next;
         }
 
-        if (MissionData.Get(episode.MineUnlockMissionId) is { } gate
-            && !PlayerData.Current.IsMissionComplete(gate, MissionDifficulty.Normal))
+        if (GetGate(episode) != null)
             return null;
         if (GameplayEventHelper.GetMineEvent(episodeId) is not { } opener ||
             GeneralData.Current.Mines.GetConfigByEpisodeNumber(episode.GetNumber()) is not { } config)
@@ -76,6 +75,12 @@ public sealed class MineStates : IRestartingSection
         List.Add(mine);
         return mine;
     }
+
+    /// <summary>The mission that has to be won before the episode has a mine; null once it is.</summary>
+    public static MissionData? GetGate(EpisodeData episode) =>
+        MissionData.Get(episode.MineUnlockMissionId) is { } gate && !PlayerData.Current.IsMissionComplete(gate, MissionDifficulty.Normal)
+            ? gate
+            : null;
 
     /// <summary>The first mine that yields such an item now.</summary>
     public MineState? GetMineForItem(Predicate<int>? condition) => condition == null

@@ -9,12 +9,11 @@ public sealed class MineNode : NodeBase<MineNodeUI, MineNodeState>
 
     public override bool IsClickable => State is MineNodeState.InOpenSector_Captured or MineNodeState.InOpenSector_Owned;
 
-    public override string? Refusal => !IsClickable && MissionData.Get(Episode?.MineUnlockMissionId ?? -1) is { } gate
-        && !PlayerData.Current.IsMissionComplete(gate, MissionDifficulty.Normal)
+    public override string? Refusal => EpisodeMap.Instance is { } map && EpisodeData.Get(map.EpisodeId) is { } episode
+        && MineStates.GetGate(episode) is { } gate
             ? TextStorage.GetText("MissionNode_Locked", gate.Name)
             : null;
 
-    private static EpisodeData? Episode => EpisodeMap.Instance is { } map ? EpisodeData.Get(map.EpisodeId) : null;
     private static MineStates Mines => PlayerData.Current.Mines;
     private static MineState? Mine => EpisodeMap.Instance is { } map ? Mines.GetState(map.EpisodeId) : null;
 

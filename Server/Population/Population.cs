@@ -11,8 +11,6 @@ public sealed class Population : Store
 
     public const int COUNT = 300;
 
-    private const int A_DAY = 24 * 3600;
-
     /// <summary>Stands for a simulated player who is yet to be chosen.</summary>
     public const int NOBODY = 0;
 
@@ -28,7 +26,6 @@ public sealed class Population : Store
 
     private readonly string[] m_names;
     private readonly Lazy<SimulatedPlayer>[] m_simulated;
-    private int m_draws;
 
     public Population(ServerState state) : base(state)
     {
@@ -91,12 +88,6 @@ public sealed class Population : Store
         Queue<KnownPlayer> Fitting(IEnumerable<KnownPlayer> players) =>
             new(dice.Shuffle(players.Where(player => player.Power > 0 && player.Power >= min && player.Power <= max)));
     }
-
-    /// <summary>
-    /// For <see cref="Near"/>, another one with each call. They follow from the player and his day, so a game that is played again for a
-    /// measurement meets the same opponents.
-    /// </summary>
-    public int NextSeed(int clientId) => new Dice(clientId, State.Now / A_DAY, Interlocked.Increment(ref m_draws)).Next(int.MaxValue);
 
     /// <summary>The ids of the simulated players with the most similar fleets, the nearest first. They never change.</summary>
     public static IEnumerable<int> Neighbours(float power) =>

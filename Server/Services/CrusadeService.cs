@@ -13,14 +13,8 @@ public sealed class CrusadeService : Service
         if (minPower < 0 || maxPower < minPower)
             return NO_DATA;
 
-        CrusadeOpponents opponents = State.Get<CrusadeOpponents>();
-        int seed = State.Population.NextSeed(Caller.ClientId);
-        KnownPlayer? found = State.Population
-            .Near(minPower, maxPower, count: 1, [Caller.ClientId, .. opponents.LastOf(Caller.ClientId)], seed).FirstOrDefault();
-        if (found == null || found.Power < minPower || found.Power > maxPower || found.Deck.IsEmpty())
-            return NO_DATA;
-
-        opponents.Remember(Caller.ClientId, found.ClientId);
-        return found.Info;
+        KnownPlayer found = State.Get<Opponents>().Next(Caller.ClientId, minPower, maxPower);
+        bool isSuited = found.Power >= minPower && found.Power <= maxPower && !found.Deck.IsEmpty();
+        return isSuited ? found.Info : NO_DATA;
     }
 }

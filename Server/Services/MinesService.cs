@@ -10,11 +10,7 @@ public sealed class MinesService : Service
         if (minPower < 1 || maxPower < minPower)
             return NO_DATA;
 
-        int seed = State.Population.NextSeed(Caller.ClientId);
-        KnownPlayer? found = State.Population.Near(minPower, maxPower, count: 1, [Caller.ClientId], seed).FirstOrDefault();
-        if (found == null)
-            return NO_DATA;
-
+        KnownPlayer found = State.Get<Opponents>().Next(Caller.ClientId, minPower, maxPower);
         bool isSuited = found.Power >= minPower && found.Power <= maxPower;
         return isSuited ? found.Info : State.Population.CardWithFleet(found, (minPower + maxPower) / 2f);
     }

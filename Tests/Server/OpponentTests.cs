@@ -2,7 +2,7 @@ using Server;
 
 namespace Tests;
 
-public sealed class CrusadeOpponentTests : ServerTest
+public sealed class OpponentTests : ServerTest
 {
     private const int ASKED = 60;
 
@@ -36,20 +36,26 @@ public sealed class CrusadeOpponentTests : ServerTest
         Assert.That(met, Has.Some.EqualTo(other.ClientId).And.Some.Not.EqualTo(other.ClientId).And.None.EqualTo(caller.ClientId));
     }
 
-    /// <summary>A local server ends with each game, often in the middle of a run.</summary>
-    [Test]
-    public void TheLastOnesStayAwayAlsoAfterARestart()
+    /// <summary>A local server ends with each game, often between two fights.</summary>
+    [TestCase("CrusadeService/GetOpponent")]
+    [TestCase("MinesService/GetEnemy")]
+    public void ClosingTheGameBringsBackNeitherTheLastOnesNorTheirOrder(string operation)
     {
         List<int> met = [];
-        for (int i = 0; i < 4; i++)
+        foreach (int fights in (int[])[8, 8, 1, 1, 1, 1])
         {
             using (BareClient caller = Player())
-                met.Add(caller.Call("CrusadeService/GetOpponent", 8_000, 9_000).As<PlayerInfo>().ClientId);
+            {
+                for (int i = 0; i < fights; i++)
+                    met.Add(caller.Call(operation, 8_000, 10_000).As<PlayerInfo>().ClientId);
+            }
+
             StopServer();
             StartServer();
         }
 
-        Assert.That(met, Is.Unique);
+        Assert.That(Enumerable.Range(0, met.Count - 3).Select(first => met.Slice(first, 4)), Has.All.Unique);
+        Assert.That(met[8..16], Is.Not.EqualTo(met[..8]));
     }
 
     [TestCase(-5, 900)]

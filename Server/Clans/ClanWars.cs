@@ -382,7 +382,7 @@ public sealed class ClanWars : Store
 
         var dice = new Dice(clientId, phase.Season, phase.Stage);
         var others = new Queue<int>(dice.Shuffle(members.Where(Population.IsSimulated)).Concat(
-            State.Population.Near(steps[0], steps[^1], ClanWarInfo.OPPONENTS, [clientId, .. members], phase.Stage)
+            State.Population.Near(steps[0], steps[^1], ClanWarInfo.OPPONENTS, [clientId, .. members], dice.Next(int.MaxValue))
                 .Select(player => player.ClientId)));
         for (int place = 0; place < ClanWarInfo.OPPONENTS; place++)
         {

@@ -27,15 +27,18 @@ public sealed class PromotedPayTests : UITest
         Assert.That(Promise<ArenaWindow>(), Is.EqualTo(step.GetSilver()));
     }
 
-    [Test]
-    public void AChallengePromisesWhatItPays()
+    [TestCase(false)]
+    [TestCase(true, TestName = "also where it can be raided")]
+    public void AChallengePromisesWhatItPays(bool isMastered)
     {
         ChallengeData challenge = Challenge.Storage.List.First(challenge => challenge.Mode != ChallengeData.EMode.ShipGraveyard);
         ChallengeDifficulty difficulty = Challenge.Difficults[0];
+        if (isMastered)
+            Challenge.Instance.GetProgress(challenge.Id)!.OnDifficultComplete(difficulty, BattleResult.MaxStars);
         var context = BriefingWindow.Context.CreateChallenge(challenge, difficulty);
         Assert.That(
             Promise<BriefingWindow>(window => window.CurrentContext = context),
-            Is.EqualTo(Challenge.GetReward(challenge.GetDescription(difficulty), raid: false)!.GetSilver()));
+            Is.EqualTo(Challenge.GetReward(challenge.GetDescription(difficulty), raid: isMastered)!.GetSilver()));
     }
 
     private static int Promise<T>(Action<T>? prepare = null) where T : Window

@@ -43,7 +43,7 @@ public sealed class ChallengeDifficultyWidget : Form
         m_diffIcon.ShowIcon($"star_{(int)difficulty + 1:00}_420x420");
         m_diffIcon.color = isHighEnough ? Color.white : m_tooHighColor;
         m_frame.color = PlexiText.ParseColor(description.FrameColor, 0);
-        ShowRewards(MissionRewards.GetDrops(description, progress.GetStarsByDifficulty(difficulty)));
+        ShowRewards(MissionRewards.GetDrops(description));
         ApplyAligners();
     }
 

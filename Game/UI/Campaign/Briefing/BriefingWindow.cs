@@ -81,7 +81,7 @@ public sealed partial class BriefingWindow : BriefingPage
     public List<ItemDropData> GetItemsList() =>
         !IsChallenge ? MissionRewards.GetDrops(Mission, MissionDifficulty)
             : Target.GetDescription(Difficulty) is { } challenge
-                ? [.. MissionRewards.GetDrops(challenge, Stars).Take(TrophiesState.AvailableSlotCount)]
+                ? [.. MissionRewards.GetDrops(challenge).Take(TrophiesState.AvailableSlotCount)]
                 : [];
 
     public void UpdateContent()

@@ -14,7 +14,7 @@ public static class MissionRewards
         if (reward.PlayerExperience > 0)
             drops.Add(Exactly(CurrencyStorage.Const.TeamExpId_Tooltip, reward.PlayerExperience));
         bool isMastered = PlayerData.Current.GetMissionStars(mission, difficulty) >= MissionStats.s_maxStars;
-        drops.ForEach(drop => Raise(drop, isMastered));
+        drops.ForEach(drop => Raise(drop, isAddedUp: isMastered));
         bool hasFirstTrophies = isFirstWin && reward.FirstTimeTrophyItems.Items.Count > 0;
         drops.AddRange(TrophiesState.GetChest(hasFirstTrophies ? reward.FirstTimeTrophyItems : reward.TrophyItems).GetPromised());
         if (!isFirstWin)
@@ -26,12 +26,13 @@ public static class MissionRewards
         return drops;
     }
 
-    /// <summary>A challenge's trophies, one for each slot, whether the player has that slot or not.</summary>
-    /// <param name="stars">What he has won there.</param>
-    public static List<ItemDropData> GetDrops(ChallengeDescription challenge, int stars)
+    /// <summary>
+    /// A challenge's trophies, one for each slot, whether the player has that slot or not. Its raid has one round, and pays like a battle.
+    /// </summary>
+    public static List<ItemDropData> GetDrops(ChallengeDescription challenge)
     {
         List<ItemDropData> trophies = challenge.TrophyRewardBundle.Clone().Items;
-        trophies.ForEach(trophy => Raise(trophy, canRaid: stars >= MissionStats.s_maxStars));
+        trophies.ForEach(trophy => Raise(trophy, isAddedUp: false));
         return trophies;
     }
 
@@ -54,13 +55,12 @@ public static class MissionRewards
         itemId == CurrencyStorage.GetResourceId(CurrencyType.Silver) || itemId == CurrencyStorage.Const.TeamExpId_Tooltip;
 
     /// <summary>Lets the promotions of the day raise the pay.</summary>
-    private static void Raise(ItemDropData pay, bool canRaid)
+    /// <param name="isAddedUp">A mission's raid adds up what its rounds have paid, and the promotions raise that once more.</param>
+    private static void Raise(ItemDropData pay, bool isAddedUp)
     {
         pay.MinCount = GetRaisedCount(pay.MinCount);
         pay.MaxCount = GetRaisedCount(pay.MaxCount);
-
-        // A raid adds up what its rounds have paid, and the promotions raise that once more.
-        if (canRaid)
+        if (isAddedUp)
             pay.MaxCount = GetRaisedCount(pay.MaxCount);
 
         int GetRaisedCount(int count) => pay.ItemId == CurrencyStorage.Const.TeamExpId_Tooltip

@@ -250,6 +250,7 @@ public sealed class ContainersWindowTests : GameTest
         List<ItemDropData> things = ContainerWidget.GetPreview(position);
         Assert.That(things.Select(PictureOf), Is.Unique);
         Assert.That(things.Exists(thing => thing.MinCount < thing.MaxCount));
+        Assert.That(things.Select(thing => thing.ItemData!.Name), Has.None.Empty, "a tap on its card explains it");
 
         ItemBundleData chest = ItemBundleData.Get(Containers.Instance.GetConfig(position, ignoreTutorial: true).ItemId)!;
         foreach (ItemDropData entry in chest.Items.Where(entry => entry.ItemData is not ItemBundleData { ExpandPreview: true }))

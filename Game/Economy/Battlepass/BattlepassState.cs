@@ -50,10 +50,12 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
 
     private static PlayerData Player => PlayerData.Current;
 
+    /// <summary>All that leads on the Journey ends here: quests as well as steps that are items.</summary>
     public void AddExperience(int experience)
     {
         using GameEventManager.GuardScope guard = GameEventManager.Guard();
         Experience = Saturating.Add(Experience, experience);
+        GameEventManager.SendEvent(new BattlepassExpEarnedEvent(experience));
         EventManager.SendBattlepassGotExp(experience);
         if (Data.CurrentSeason is not { LevelExp: > 0 } season)
             return;

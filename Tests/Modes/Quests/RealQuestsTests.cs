@@ -53,6 +53,24 @@ public sealed class RealQuestsTests : EngineTest
             Is.EqualTo(new[] { $"{new SecureItemPack(CurrencyStorage.Const.BattlepassExpId, season.SprintQuestExp)}" }));
     }
 
+    [Test]
+    public void TheProfileCountsEveryStepOfTheJourneyWhereverItComesFrom()
+    {
+        RemoteContent content = Begin(timeZone: 0);
+        GoTo(EVENT_START, content);
+        BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
+        foreach (QuestState task in Me.Quests.Quests.Where(task => task.Data is BattlepassDailyQuest or BattlepassWeeklyQuest).ToList())
+        {
+            task.State = QuestStates.State.Completed;
+            task.Claim();
+        }
+
+        int onBoard = Me.Inventory.GetCount(CurrencyStorage.Const.BattlepassExpId);
+        Assert.That(onBoard, Is.GreaterThan(season.SprintQuestExp + season.MarathonQuestExp));
+        Me.Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, 300));
+        Assert.That(new PlayerProfileStats(Me).BattlepassExpEarned, Is.EqualTo(onBoard + 300));
+    }
+
     private static Dictionary<int, int> Count() => Me.Inventory.GetItems().Distinct().ToDictionary(id => id, Me.Inventory.GetCount);
 
     private static void GoTo(int time, RemoteContent content)

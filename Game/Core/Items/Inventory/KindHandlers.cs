@@ -176,11 +176,8 @@ internal static partial class KindHandlers
 
     private static void HandleBattlepassExp(ItemPack pack, bool notify)
     {
-        if (!IsCurrency(pack, "Item"))
-            return;
-
-        Player.Battlepass.AddExperience(pack.Count);
-        GameEventManager.SendEvent(new BattlepassExpEarnedEvent(pack.Count));
+        if (IsCurrency(pack, "Item"))
+            Player.Battlepass.AddExperience(pack.Count);
     }
 
     private static int GetBattlePassExp() => GeneralData.Current.Battlepass.CurrentSeason is { } season

@@ -91,6 +91,14 @@ public sealed class Boards : Store
             return true;
         });
 
+    /// <summary>The most that a simulated player comes to in any season of the Journey.</summary>
+    internal long GetMostOnJourney(SimulatedPlayer player)
+    {
+        Calendar calendar = State.Content.Calendar;
+        BoardCourse? course = calendar.GetCourseOfJourney((uint)calendar.Journey.GetLatest(State.Now).Number, State.Now);
+        return course is null ? 0 : (long)GetGoal(course, player, luck: 1);
+    }
+
     private List<Standing> Read(Board board, int time)
     {
         IEnumerable<Standing> lines = m_sources.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) ?? Mix(board, time);
@@ -149,18 +157,23 @@ public sealed class Boards : Store
         if (now <= course.Start || course.TopScores.Count == 0)
             return [];
 
-        LeaderboardsConfig? groups = State.Content.General.LeaderboardsConfig;
         return from player in State.Population.Simulated
                where player.Level >= board.LowestLevel
-               let top = course.TopScores[Math.Min(EventLeaderboardGroup.GetIndex(groups, player.Level), course.TopScores.Count - 1)]
                let luck = new Dice(player.ClientId, (int)board.Type, (int)board.Identifier).Share()
-               let talent = (player.Diligence + luck) / 2
                let played = player.PlayedBetween(course.Start, now) / (double)Math.Max(player.PlayedBetween(course.Start, course.End), 1)
-               let goal = top * talent * talent * played
+               let goal = GetGoal(course, player, luck) * played
                let score = board.IsOfDamage ? Fight(player, course, goal * player.Power / Population.STRONGEST)
                    : (long)goal / course.ScoreStep * course.ScoreStep
                where score > 0
                select new Standing(player.ClientId, score);
+    }
+
+    /// <summary>What a simulated player comes to by the end.</summary>
+    private double GetGoal(BoardCourse course, SimulatedPlayer player, double luck)
+    {
+        int group = EventLeaderboardGroup.GetIndex(State.Content.General.LeaderboardsConfig, player.Level);
+        double talent = (player.Diligence + luck) / 2;
+        return course.TopScores[Math.Min(group, course.TopScores.Count - 1)] * talent * talent;
     }
 
     /// <summary>Damage comes by whole battles: whoever has begun has dealt no less than a real player who fights his first one.</summary>

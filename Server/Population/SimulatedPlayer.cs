@@ -79,7 +79,7 @@ public sealed class SimulatedPlayer : KnownPlayer
                 ContainerPremiumGoldOpenCount = Times(1 + m_vipLevel),
                 ContainerRareRedOpenCount = Times(0.2),
                 ContainerSkinVioletOpenCount = Times(0.1),
-                BattlepassExpEarned = Times(60),
+                BattlepassExpEarned = Times(60) + State.Boards.GetMostOnJourney(this),
                 CurrencyCreditsAcquired = Times(500L * (Level + 5)),
                 CurrencyGoldAcquired = Times(270),
                 TotalProfileBattlesWins = Times(0.3),

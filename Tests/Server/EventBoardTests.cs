@@ -131,6 +131,8 @@ public sealed class EventBoardTests : ServerTest
         Control($"clock {season.End - State.Now}");
         List<Standing> atEnd = State.Boards.Read(board);
         Assert.That(atEnd, Has.Count.GreaterThan(100));
+        Assert.That(atEnd.Where(line => State.Population.Find(line.Id)!.Statistics.BattlepassExpEarned < line.Score), Is.Empty,
+            "a profile that has earned less than its season's line");
 
         // The player asks for his place with the first visit in the next season.
         Control($"clock +{3 * DAY}");

@@ -121,6 +121,15 @@ public sealed class BattlepassTests : PlayerTest
         return Me.Mail.OfType<BattlePassCompensationMessage>().Sum(mail => mail.Reward!.Single().Count);
     }
 
+    [Test]
+    public void WhoeverHasSeenTheSeasonsNewsIsNoLatecomer()
+    {
+        PopupLogic.MarkNewsAsSeen(Me);
+        PassTime(5 * DAY);
+        Pass.TryShowNotification();
+        Assert.That(Me.Mail.OfType<BattlePassCompensationMessage>(), Is.Empty);
+    }
+
     private static void Reach(int level, bool hasPremium)
     {
         Assert.That(Season, Is.Not.Null);

@@ -51,7 +51,12 @@ public static class PopupLogic
 
         // Asking for the season begins it in the record, which forgets what was seen of the last one.
         if (GeneralData.Current.Battlepass.CurrentSeason is not null)
+        {
             player.Battlepass.NotificationShowedTs = TimeManager.CurrentTime;
+
+            // Whoever was told of the season is no latecomer, and gets no letter for one on another day.
+            player.Battlepass.IsCompensationSent = true;
+        }
     }
 
     /// <summary>Announces the running events that ask for it, each once a day until the player has had enough of it.</summary>

@@ -70,9 +70,6 @@ public static partial class Campaign
             total.AddReward(result.List[round].TotalReward);
         }
 
-        if (Me.Tutorial.IsStarted(TutorialType.Raid))
-            total.PlayerExperience = 0;
-
         var report =
             EventBuilder.CreateRaidFinished(mission, difficulty, raidType, price.Packs, total.Items, itemsAlreadyAddedToInventory: false);
         ProcessReward(total);
@@ -86,6 +83,11 @@ public static partial class Campaign
         const int STARS = MissionStats.s_maxStars;
         BattleReward reward = GetReward(mission, difficulty, out List<SecureItemPack> defaultReward, out List<SecureItemPack> mainReward,
             out List<SecureItemPack> bonusReward, raid: true)!;
+
+        // The lesson's raid is given, and shows as little experience as it brings.
+        if (Me.Tutorial.IsStarted(TutorialType.Raid))
+            reward.PlayerExperience = 0;
+
         Me.OnMissionComplete(mission, difficulty, STARS);
         GameEventManager.SendEvent(new MissionCompletedEvent(mission, difficulty, isRaid: true, STARS, STARS));
         return new RaidResultEntry(round, reward, defaultReward, mainReward, bonusReward);

@@ -93,6 +93,19 @@ public sealed class CampaignBriefingTests : UITest
     }
 
     [Test]
+    public void TheLessonsFreeRaidIsOfferedOnlyOnce()
+    {
+        Prepare("normal");
+        Me.Tutorial.Reset(TutorialType.Raid);
+        Me.Tutorial.Start(TutorialType.Raid);
+        Open(NORMAL);
+        RaidResult result = UI.GetWindow<CampaignBriefingWindow>().StartRaid(RaidType.SingleRaid, isRepeat: false)!;
+        Settle();
+        Assert.That((Me.Inventory.GetResource(CurrencyType.Stamina), result.List[0].TotalReward.PlayerExperience), Is.EqualTo((500, 0)));
+        Assert.That(Repeat.obj.active, Is.False);
+    }
+
+    [Test]
     public void TheOfferToSwitchLeadsToTheLowerDifficulty()
     {
         Open(HARD);

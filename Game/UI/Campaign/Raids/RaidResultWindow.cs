@@ -38,6 +38,9 @@ public sealed class RaidResultWindow : RaidResultWindowBase
         UpdateWatchAdButton();
         m_repeatButton.isEnabled = m_adsButton.isEnabled = false;
         m_bonusBlock.obj.SetActive(false);
+
+        // The lesson's raid costs nothing, so it can't be had again and again.
+        m_repeatButton.obj.SetActive(!TutorialLogic.Current.IsStarted(TutorialType.Raid));
         StartReveal(Raid.Count);
     }
 

@@ -87,8 +87,9 @@ public sealed class QuestsCheck : IContentCheck
         {
             if (condition is null or AddFriendCondition or UpgradeClanCondition or ReceiveSubscriptionMailCondition)
                 build.Error(owner, $"{condition?.GetType().Name ?? "nothing"} is never met");
-            else if ((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/') is { Length: > 0 } name
-                && !pictures.Contains(name))
+            else if ((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/') is var name && name.Length == 0)
+                build.Error(owner, $"{condition.GetType().Name} brings no picture: write an Icon");
+            else if (!pictures.Contains(name))
                 build.Error(owner, $"there is no picture \"{name}\" of a quest{ContentReport.Suggest(name, pictures)}");
 
             int needed = GetNeededLevel(condition);

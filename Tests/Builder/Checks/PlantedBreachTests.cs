@@ -230,6 +230,8 @@ public sealed class PlantedBreachTests
         Change("remote/Quests/extended.table", "{$type: BuyItemCondition}",
             "{$type: BuyItemCondition, ProcessButtonDestinationValue: Lobby_Main}");
         Expect("remote/Quests/extended.table", "      | 1512", "only knows the condition's own way");
+        Change("remote/Achievements.table", "    Icon: questicones\\quest_gifts_icon\n", "");
+        Expect("remote/Achievements.table", "  - Id: 27\n", "SendGiftsCondition brings no picture");
         Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1",
             "is never met", "no goal", "its button leads nowhere");
     }

@@ -91,12 +91,14 @@ public sealed class Boards : Store
             return true;
         });
 
-    /// <summary>The most that a simulated player comes to in any season of the Journey.</summary>
-    internal long GetMostOnJourney(SimulatedPlayer player)
+    /// <summary>The most that a simulated player comes to in any season of the Journey, or any event that has the board.</summary>
+    internal int GetMost(LeaderboardType type, SimulatedPlayer player)
     {
         Calendar calendar = State.Content.Calendar;
-        BoardCourse? course = calendar.GetCourseOfJourney((uint)calendar.Journey.GetLatest(State.Now).Number, State.Now);
-        return course is null ? 0 : (long)GetGoal(course, player, luck: 1);
+        BoardCourse? course = type == LeaderboardType.BattlePass
+            ? calendar.GetCourseOfJourney((uint)calendar.Journey.GetLatest(State.Now).Number, State.Now)
+            : calendar.GetLatestCourse(type, State.Now);
+        return course is null ? 0 : (int)GetGoal(course, player, luck: 1);
     }
 
     private List<Standing> Read(Board board, int time)

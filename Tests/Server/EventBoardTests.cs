@@ -123,6 +123,16 @@ public sealed class EventBoardTests : ServerTest
     }
 
     [Test]
+    public void AProfileHasNoFewerCasketsThanTheEventsBoard()
+    {
+        (GameplayEvent live, Board board) = Begin("RareCasket", EventActivity.Container3, LeaderboardType.EventContainer);
+        Control($"clock {live.EndUnixTime - 60 - State.Now}");
+        List<Standing> lines = State.Boards.Read(board);
+        Assert.That(lines, Has.Count.GreaterThan(100));
+        Assert.That(lines.Where(line => State.Population.Find(line.Id)!.Statistics.ContainerRareRedOpenCount < line.Score), Is.Empty);
+    }
+
+    [Test]
     public void ASeasonOfTheJourneyHasOtherTravellersWhoStopAtItsEnd()
     {
         Control("event Journey");

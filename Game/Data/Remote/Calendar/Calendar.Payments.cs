@@ -51,6 +51,16 @@ public sealed partial class Calendar
             : null;
     }
 
+    /// <summary>The same for the last event that had the board, or has it now.</summary>
+    public BoardCourse? GetLatestCourse(LeaderboardType board, int time)
+    {
+        EventBoard? known = EventBoard.All.FirstOrDefault(known => known.Board == board);
+        GameplayEvent? source = m_sources.Find(source => known?.Fits(source) == true);
+        return Events.Find(entry => entry.Event == source?.ServerId) is { } entry
+            ? GetCourse(board, entry.GetId(entry.GetLatest(time)), time)
+            : null;
+    }
+
     /// <summary>The same for the ranking of a season of the Journey, which each player asks for his own place.</summary>
     public BoardCourse? GetCourseOfJourney(uint season, int time)
     {

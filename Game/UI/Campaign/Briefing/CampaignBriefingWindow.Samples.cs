@@ -12,6 +12,15 @@ public sealed partial class CampaignBriefingWindow
     }
 
     [Sample]
+    private static void Promoted(CampaignBriefingWindow w)
+    {
+        SampleEvents.Run(""", "battle_silver_boost":"50" """, EventActivity.Promotion).Type = EventType.Promotion;
+        MissionData last = MissionData.Get(EpisodeStorage.Instance.OrderedItems[^1]!.MainMissions[^1])!;
+        SampleModes.Master(last, MissionDifficulty.Normal);
+        w.CurrentContext = Context.CreateMission(last);
+    }
+
+    [Sample]
     private static void Hard(CampaignBriefingWindow w)
     {
         Mastered(w);

@@ -21,6 +21,9 @@ public partial class ItemWidget
     /// <summary>The tooltip leads on to a search: whoever shows this card should make way.</summary>
     public Action? OnSearchOpen { get; set; }
 
+    /// <summary>What the card stands for besides its item, since it looks the same. A tap explains all of it.</summary>
+    public IReadOnlyList<ItemData> Alike { get; set; } = [];
+
     protected bool TooltipOnClick => m_tooltipOnClick;
     protected Transform? Anchor => m_stickTooltip ? transform : null;
 
@@ -84,7 +87,11 @@ public partial class ItemWidget
                 }).Run();
                 break;
             default:
-                Open<CurrencyTooltipWindow>(tooltip => tooltip.Item = item);
+                Open<CurrencyTooltipWindow>(tooltip =>
+                {
+                    tooltip.Item = item;
+                    tooltip.Alike = Alike;
+                });
                 break;
         }
     }

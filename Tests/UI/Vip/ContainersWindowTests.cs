@@ -247,19 +247,34 @@ public sealed class ContainersWindowTests : GameTest
     [TestCase(ContainerPosition.Skin)]
     public void ThePreviewShowsEachPictureOnceAndHowManyComeOfIt(ContainerPosition position)
     {
-        List<ItemDropData> things = ContainerWidget.GetPreview(position);
-        Assert.That(things.Select(PictureOf), Is.Unique);
-        Assert.That(things.Exists(thing => thing.MinCount < thing.MaxCount));
-        Assert.That(things.Select(thing => thing.ItemData!.Name), Has.None.Empty, "a tap on its card explains it");
+        List<List<ItemDropData>> cards = ContainerWidget.GetPreview(position);
+        Assert.That(cards.Select(alike => PictureOf(alike[0])), Is.Unique);
+        Assert.That(cards.Exists(alike => alike.Min(thing => thing.MinCount) < alike.Max(thing => thing.MaxCount)));
+        Assert.That(cards.SelectMany(alike => alike).Select(thing => thing.ItemData!.Name), Has.None.Empty, "a tap on a card explains it");
 
         ItemBundleData chest = ItemBundleData.Get(Containers.Instance.GetConfig(position, ignoreTutorial: true).ItemId)!;
         foreach (ItemDropData entry in chest.Items.Where(entry => entry.ItemData is not ItemBundleData { ExpandPreview: true }))
         {
-            ItemDropData thing = things.Find(thing => PictureOf(thing) == PictureOf(entry))!;
-            Assert.That(new[] { entry.MinCount, entry.MaxCount }, Is.All.InRange(thing.MinCount, thing.MaxCount), PictureOf(entry));
+            List<ItemDropData> card = cards.Find(alike => PictureOf(alike[0]) == PictureOf(entry))!;
+            Assert.That(card.Select(thing => (thing.ItemId, thing.MinCount, thing.MaxCount)),
+                Has.Member((entry.ItemId, entry.MinCount, entry.MaxCount)));
         }
 
         static string? PictureOf(ItemDropData entry) => entry.ItemData!.IsSkinPart ? entry.ItemData.SkinIcon : entry.ItemData.Icon;
+    }
+
+    /// <summary>The casket holds 1–3 blueprints of tier 4 or 3–5 of tier 3.</summary>
+    [Test]
+    public void ACardForSeveralThingsCountsAndNamesThemAll()
+    {
+        StepUpAndPress("m_dropRatesInfoButton", "key Escape");
+        Hold.PurchaseWidget.Position = ContainerPosition.Event;
+        Hold.PurchaseWidget.StartItemRotation();
+        Seconds(1);
+        Play("click says:1–5");
+        Until(() => UI.WindowIsActive<CurrencyTooltipWindow>());
+        string explained = string.Join('\n', UI.GetWindow<CurrencyTooltipWindow>().All<Label>().Select(label => label.text));
+        Assert.That(explained, Does.Contain("Tier 3 blueprints").And.Contain("Tier 4 blueprints"));
     }
 
     [TestCase(0, ExpectedResult = 0f)]

@@ -10,6 +10,9 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
 
     public ItemData? Item { get; set; }
 
+    /// <summary>Explained below the item.</summary>
+    public IReadOnlyList<ItemData> Alike { get; set; } = [];
+
     /// <summary>Explains what is no item: the keys of its name and of its description.</summary>
     public (string Name, string Description)? Texts { get; set; }
 
@@ -41,6 +44,8 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
 
         int packSize = CrewStorage.Const.GetExpPackSize(item.Id, PlayerData.WorkingCopy?.VIPLevel ?? 0);
         UIHelper.SetTextIfNotNull(m_desc, item.Desc, packSize == 0 ? [] : [packSize]);
+        foreach (ItemData other in Alike)
+            m_desc.text += $"\n\n[b]{UIHelper.GetColoredText(other.Name, m_name.color)}[/b]\n{other.Desc}";
         m_skinShopButton.obj.SetActive(item.Id == ids.SkinPart && UICore.Instance.GetWindow<GeneralStoreWindow>().IsIdle());
     }
 
@@ -48,10 +53,19 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
     {
         base.OnAfterHide();
         Texts = null;
+        Alike = [];
     }
 
     [Sample]
     private static void Gold(CurrencyTooltipWindow window) => window.Item = ItemData.Get(CurrencyStorage.Const.GoldId);
+
+    [Sample]
+    private static void Several(CurrencyTooltipWindow window)
+    {
+        List<ItemDropData> blueprints = ContainerWidget.GetPreview(ContainerPosition.Event).MaxBy(alike => alike.Count)!;
+        window.Item = blueprints[0].ItemData;
+        window.Alike = [.. blueprints.Skip(1).Select(entry => entry.ItemData!)];
+    }
 
     private void OpenSkinShop()
     {

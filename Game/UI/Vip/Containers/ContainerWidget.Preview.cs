@@ -36,9 +36,9 @@ public sealed partial class ContainerWidget
 
     /// <summary>
     /// The lesson's chests hold one thing each; the preview shows what the usual ones may hold. Pools with the same picture look like one
-    /// thing, so only the likeliest of them is there, with the counts of all.
+    /// thing, so they share a card, the plainest first.
     /// </summary>
-    internal static List<ItemDropData> GetPreview(ContainerPosition position)
+    internal static List<List<ItemDropData>> GetPreview(ContainerPosition position)
     {
         int itemId = Containers.Instance.GetConfig(position, ignoreTutorial: true).ItemId;
         switch (ItemData.Get(itemId))
@@ -51,25 +51,16 @@ public sealed partial class ContainerWidget
                     : GameplayEventHelper.ProcessItemDropEvents(ContainersData.GetActivity(position), bundle, isBundleCopied: true);
                 return [.. offered.GetAllItems()
                     .Select(entry => offered.Items.Find(row => row.ItemId == entry.ItemId) ?? entry)
-                    .OrderByDescending(static entry => entry.Chance)
                     .GroupBy(static entry => (entry.ItemData as ItemBundleData)?.Icon ?? (object)entry.ItemId)
-                    .Select(ShowAsOne)];
+                    .Select(static alike => alike.DistinctBy(entry => entry.ItemId).OrderBy(entry => entry.ItemId).ToList())];
             default:
-                return [new ItemDropData { ItemId = itemId }];
+                return [[new ItemDropData { ItemId = itemId }]];
         }
-    }
-
-    private static ItemDropData ShowAsOne(IEnumerable<ItemDropData> alike)
-    {
-        ItemDropData shown = alike.First().Clone();
-        shown.MinCount = alike.Min(entry => entry.MinCount);
-        shown.MaxCount = alike.Max(entry => entry.MaxCount);
-        return shown;
     }
 
     private IEnumerator BundleRotationRoutine()
     {
-        List<ItemDropData> items = GetPreview(Position);
+        List<List<ItemDropData>> items = GetPreview(Position);
         for (int i = 0; i < items.Count; i++)
         {
             int other = RandomStatic.Next(items.Count);
@@ -82,9 +73,11 @@ public sealed partial class ContainerWidget
                 KzLog.Error("BundleRotationRoutine: items.Count is null. Avoiding 'remainder by zero' exception");
             for (int i = 0; i < m_allItems.Count && items.Count > 0; i++)
             {
-                ItemDropData item = items[(next + i) % items.Count];
-                m_allItems[i].SetContent(item.ItemId, item.MinCount);
-                m_allItems[i].ShowCount(item.MinCount, item.MaxCount);
+                List<ItemDropData> alike = items[(next + i) % items.Count];
+                int least = alike.Min(item => item.MinCount);
+                m_allItems[i].SetContent(alike[0].ItemId, least);
+                m_allItems[i].ShowCount(least, alike.Max(item => item.MaxCount));
+                m_allItems[i].Alike = [.. alike.Skip(1).Select(item => item.ItemData).OfType<ItemData>()];
             }
 
             yield return new WaitForRealTime(SECONDS_PER_VIEW);

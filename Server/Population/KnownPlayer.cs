@@ -51,6 +51,7 @@ public abstract class KnownPlayer(ServerState state, int clientId)
                 AvatarData = card.AvatarData,
                 CurrentLevelExp = Experience,
                 ProfileDefenseDeck = DefenceDeck,
+                Crew = Crew,
                 ClanInfo = state.Population.ClanOf(ClientId),
                 AvatarsCollection = Usable(AvatarStorage.Instance.Items, avatar => avatar.IsDefaultAvatar),
                 FramesCollection = Usable(FrameStorage.Instance.Items, frame => frame.IsDefaultFrame),

@@ -28,8 +28,8 @@ public sealed class OpponentTests : ServerTest
             Assert.That(met.TakeLast(3), Has.None.EqualTo(enemy.ClientId));
             PlayerProfileInfo profile = caller.Call("PlayerProfileService/GetPlayerInfo", enemy.ClientId).As<PlayerProfileInfo>();
             Assert.That(
-                ships.Select(ship => (ship.Id, ship.Level)),
-                    Is.EqualTo(profile.ProfileDefenseDeck!.HeroesAsList.Select(ship => (ship.Id, ship.Level))));
+                ships.Select(ship => (ship.Id, ship.Level, ship.Power)),
+                    Is.EqualTo(profile.ProfileDefenseDeck!.HeroesAsList.Select(ship => (ship.Id, ship.Level, ship.Power))));
             met.Add(enemy.ClientId);
         }
 

@@ -99,6 +99,7 @@ public sealed class PopulationTests : ServerTest
         using BareClient player = Player(), caller = Player("B");
         Assert.That(Population.PowerOf(player.ClientId), Is.EqualTo(320));
         PlayerData.Current.Name = "Wren";
+        PlayerData.Current.Crew.Members.ForEach(officer => officer.Level = 5);
         player.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
 
         float power = Population.PowerOf(player.ClientId);

@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>Who a player is, for the profile window: built from the own record, or sent by the server for another player.</summary>
-public sealed class PlayerProfileInfo
+public sealed class PlayerProfileInfo : ICallbacks
 {
     public PlayerProfileInfo()
     {
@@ -51,6 +51,9 @@ public sealed class PlayerProfileInfo
     [Member(14)] public List<int> FramesCollection { get; set; } = [];
     [Member(15)] public List<int> TitlesCollection { get; set; } = [];
 
+    /// <summary>Another player's. The own ships know theirs.</summary>
+    [Member(16)] public Crew? Crew { get; set; }
+
     public static int ClansMemberCapacity => GeneralData.Current.Clans.MaxSize;
 
     public bool IsLocalPlayer => PlayerSession.ClientId == ClientId;
@@ -68,6 +71,8 @@ public sealed class PlayerProfileInfo
     public void FillFrames(PlayerData playerData) => FramesCollection = GetUsable<FrameData>(playerData, frame => frame.IsDefaultFrame);
 
     public void FillTitles(PlayerData playerData) => TitlesCollection = GetUsable<PlayerTitleData>(playerData, _ => false);
+
+    void ICallbacks.AfterDeserialize() => ProfileDefenseDeck.HeroesAsList.ForEach(ship => ship.Crew = Crew);
 
     private static List<int> GetUsable<T>(PlayerData playerData, Predicate<T> isFree) where T : ItemData =>
         [.. ItemStorage.Instance.GetItems<T>().Where(item => isFree(item) || playerData.Inventory.GetCount(item.Id) > 0)

@@ -150,9 +150,15 @@ public sealed class ClanService : Service
 
     private ClanMemberLeaderboardInfo Describe(ClanMate mate, BossDamage damage, (ClanWarMember Stage, ClanWarMember Season) war)
     {
-        PlayerInfo card = State.Population.Find(mate.ClientId)?.Card ?? new PlayerInfo { ClientId = mate.ClientId, TitleId = -1 };
+        KnownPlayer? player = State.Population.Find(mate.ClientId);
+        PlayerInfo card = player?.Card ?? new PlayerInfo { ClientId = mate.ClientId, TitleId = -1 };
+
+        // As his profile and his ships' cards add up.
+        int power = player is { Power: > 0 }
+            ? HeroPower.GetIntPowerForUI(player.Deck)
+            : (int)Math.Round(State.Population.PowerOf(mate.ClientId));
         BlueprintWish? wish = State.Get<ClanBlueprints>().WishOf(mate.ClientId);
-        return new ClanMemberLeaderboardInfo(card, mate.Role, rank: 0, (int)Math.Round(State.Population.PowerOf(mate.ClientId)))
+        return new ClanMemberLeaderboardInfo(card, mate.Role, rank: 0, power)
         {
             StageSupply = war.Stage.Supply,
             TotalSupply = war.Season.Supply,

@@ -373,8 +373,13 @@ public sealed class ClanTests : ServerTest
         List<ClanMemberLeaderboardInfo> members =
             m_players["stranger"].Call("ClanService/GetClanMembers").As<List<ClanMemberLeaderboardInfo>>();
         Assert.That(members, Has.Count.EqualTo(after.TotalBossDamage.Count).Or.Count.GreaterThan(5));
+        List<ClanMemberLeaderboardInfo> simulated = members.FindAll(member => Population.IsSimulated(member.ClientId));
+        Assert.That(simulated.ConvertAll(member => member.Scores), Is.EqualTo(simulated.ConvertAll(PowerInProfile)));
         Assert.That(ClanOf("leader")!.Requests, Has.Count.GreaterThan(1), "applicants come by themselves");
     }
+
+    private int PowerInProfile(PlayerInfo member) => HeroPower.GetIntPowerForUI(
+        m_players["stranger"].Call("PlayerProfileService/GetPlayerInfo", member.ClientId).As<PlayerProfileInfo>().ProfileDefenseDeck);
 
     private int IdOf(string name) => m_players[name].ClientId;
 

@@ -39,6 +39,11 @@ public sealed class PlayerProfileStorage : ICallbacks
     {
         GameEventManager.RemoveHandler(Forward);
         GameEventManager.AddHandler(Forward);
+
+        // Older games left out the Journey's points that came from quests, so their records have fewer than this season alone has brought.
+        PlayerProfileStorage counters = Instance;
+        int season = PlayerData.Current.Inventory.GetCount(CurrencyStorage.Const.BattlepassExpId);
+        counters.BattlepassExpEarnedAmount = Math.Max(counters.BattlepassExpEarnedAmount, season);
     }
 
     /// <summary>The opponents that are dead, whoever destroyed them; with a role, only those of that role.</summary>

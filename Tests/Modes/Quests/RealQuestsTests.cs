@@ -69,6 +69,11 @@ public sealed class RealQuestsTests : EngineTest
         Assert.That(onBoard, Is.GreaterThan(season.SprintQuestExp + season.MarathonQuestExp));
         Me.Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, 300));
         Assert.That(new PlayerProfileStats(Me).BattlepassExpEarned, Is.EqualTo(onBoard + 300));
+
+        // The record of an older game, which counted the last step alone.
+        Me.PlayerProfileStorage.BattlepassExpEarnedAmount = 300;
+        PlayerProfileStorage.Initialize();
+        Assert.That(new PlayerProfileStats(Me).BattlepassExpEarned, Is.EqualTo(onBoard + 300));
     }
 
     private static Dictionary<int, int> Count() => Me.Inventory.GetItems().Distinct().ToDictionary(id => id, Me.Inventory.GetCount);

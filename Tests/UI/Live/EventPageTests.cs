@@ -220,6 +220,17 @@ public sealed class EventPageTests : UITest
         static int LeftOf(Widget widget) => Mathf.RoundToInt(Page.transform.PointToLocal(widget.worldCorners[0]).x);
     }
 
+    [TestCase("Newcomer", ExpectedResult = nameof(ShipSkinWindow), TestName = "a present of another day is explained")]
+    [TestCase("LastPresent", ExpectedResult = nameof(NonStackableRewardPackWindow), TestName = "today's present is taken")]
+    public string ATapOnTheNewcomersLastPresent(string sample)
+    {
+        WindowGallery.Open($"{nameof(NewGameplayEventsWindow)}:{sample}");
+        Until(Page.IsActive);
+        Play("click m_bigRewardSlot");
+        Settle();
+        return UI.TopWindow!.name;
+    }
+
     [Test]
     public void AnEventMovesItsBackground()
     {

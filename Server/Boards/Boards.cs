@@ -143,7 +143,8 @@ public sealed class Boards : Store
     /// <summary>What a board of possessions counts. His statistics would have every mode look for his place, for each line.</summary>
     private static Func<SimulatedPlayer, int>? MeasureOf(LeaderboardType type) => type switch
     {
-        LeaderboardType.Power => player => (int)MathF.Round(player.FleetPower),
+        // Cut, as his profile shows it.
+        LeaderboardType.Power => player => (int)player.FleetPower,
         LeaderboardType.FullStars => player => player.Stars,
         LeaderboardType.Factory => player => player.FactoryLevels,
         LeaderboardType.CrewTotalLevel => player => player.Crew.GetTotalLevel(),

@@ -32,12 +32,12 @@ public sealed class BoardTests : ServerTest
         Assert.That(lines.Select(line => line.Scores), Is.Ordered.Descending);
         Assert.That(lines.Select(line => line.ClientId), Is.Unique);
 
-        PlayerProfileInfo profile = player.Call("PlayerProfileService/GetPlayerInfo", lines[9].ClientId).As<PlayerProfileInfo>();
-        PlayerProfileStats figures = player.Call("PlayerProfileService/GetPlayerProfileStatistics", lines[9].ClientId)
+        PlayerProfileInfo profile = player.Call("PlayerProfileService/GetPlayerInfo", lines[0].ClientId).As<PlayerProfileInfo>();
+        PlayerProfileStats figures = player.Call("PlayerProfileService/GetPlayerProfileStatistics", lines[0].ClientId)
             .As<PlayerProfileStats>();
         Assert.That((profile.Name, profile.AvatarData?.Id, profile.FrameData?.Id),
-            Is.EqualTo((lines[9].Name, lines[9].AvatarData?.Id, lines[9].FrameData?.Id)));
-        Assert.That(figures.FleetPower, Is.EqualTo(lines[9].Scores).Within(1));
+            Is.EqualTo((lines[0].Name, lines[0].AvatarData?.Id, lines[0].FrameData?.Id)));
+        Assert.That((int)figures.FleetPower, Is.EqualTo(lines[0].Scores));
 
         var unranked = (PlayerLeaderboardInfo)stranger.Call(PAGE, LeaderboardType.Power, 0u, 0, 1).As<List<ILeaderboardEntry>>()[^1];
         Assert.That((unranked.Rank, unranked.Scores), Is.EqualTo((-1, 0)));

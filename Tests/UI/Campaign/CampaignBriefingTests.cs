@@ -105,6 +105,18 @@ public sealed class CampaignBriefingTests : UITest
         Assert.That(Repeat.obj.active, Is.False);
     }
 
+    [TestCase(0, ExpectedResult = false)]
+    [TestCase(1, ExpectedResult = true)]
+    public bool NobodyWatchesAnAdvertisementToDoubleNoTrophies(int trophies)
+    {
+        TestAds.Offer(GameAds.Type.Raid, AdsShowResult.Finished);
+        List<SecureItemPack> found = [.. Enumerable.Repeat(new SecureItemPack(CurrencyStorage.Const.GoldId), trophies)];
+        WindowStack.Create().Push<RaidResultWindow>(window =>
+            window.Result = new RaidResult { List = { new RaidResultEntry(0, new BattleReward(), [], found, []) } });
+        Until(() => UI.GetWindow<RaidResultWindow>().IsActive() && Repeat.isEnabled);
+        return ((UIButton2)Dev.Find("RaidResultWindow.m_adsButton")!).obj.active;
+    }
+
     [Test]
     public void TheOfferToSwitchLeadsToTheLowerDifficulty()
     {

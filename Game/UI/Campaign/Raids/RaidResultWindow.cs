@@ -132,7 +132,10 @@ public sealed class RaidResultWindow : RaidResultWindowBase
     private void UpdateWatchAdButton()
     {
         m_lastVideoButtonUpdate = Time.real;
-        m_adsButton.obj.SetActive(TutorialLogic.Current.IsCompleted(TutorialType.Raid) && Raid.CanWatchAd);
+
+        // It doubles the trophies, and the autopilot may have brought none.
+        bool hasTrophies = Raid.List.Exists(round => round.MainReward.Count > 0);
+        m_adsButton.obj.SetActive(hasTrophies && TutorialLogic.Current.IsCompleted(TutorialType.Raid) && Raid.CanWatchAd);
         bool isSkipped = GameCore.Ads?.AdsSkipAvailable == true;
         m_watchVideo.SetActive(!isSkipped);
         m_noVideo.SetActive(isSkipped);

@@ -126,6 +126,27 @@ public sealed class ShipWindowTests : UITest
     }
 
     [Test]
+    public void AnotherPageOpensAtOnceWhileGainsFloatUp()
+    {
+        foreach (ModuleBase module in Shown.Modules)
+        {
+            for (int slot = 0; slot < ModuleBase.SLOT_COUNT; slot++)
+                Me.Inventory.Add(new ItemPack(module.RankData!.GetEquipId(slot), 1));
+        }
+
+        Play("click ShipWindow.m_insertAllItemsButton\nwait LargeShipAutoUpgradeWindow");
+        var before = new ShipUpgradeText(Shown);
+        Play("click LargeShipAutoUpgradeWindow.m_upgradeButton");
+        Until(() => !UI.WindowIsActive<ColliderWindow>());
+        before.SetCurrent(Shown);
+        Assume.That(before.GetUpgrades(), Has.Count.GreaterThan(1), "one gain comes after the other");
+
+        Window.TriggerInput(Game.UI.Window.InputEvent.Action, (int)ShipWindow.Action.AddExp);
+        Seconds(0.5f);
+        Assert.That((Window.IsIdle(), UI.WindowIsActive<AddExpWindow>()), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void OfTwoSlotsForOneItemTheSecondGetsACraftedOne()
     {
         const int HINGE = 21209, PLAIN_HINGE = 21109, COST = 100;

@@ -71,6 +71,8 @@ public sealed class UIWindowAnimation : Component
         !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1, loop: false } state }
             && state.name == m_lastPlayed?._stateName;
 
+    public bool isPlaying(Form.Event evt) => m_lastPlayed?._name == evt.SerializedName && isPlaying();
+
     public void stopAnimation(Form.Event evt)
     {
         if (Find(evt.SerializedName) is not null)

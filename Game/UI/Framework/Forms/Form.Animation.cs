@@ -69,6 +69,11 @@ public partial class Form
         m_cachedAnimations.Exists(static animation => animation && animation.isPlaying())
         || m_cachedChilds.Exists(static child => child && child.IsAnimationPlaying());
 
+    /// <summary>Likewise, but only of those that began with this event.</summary>
+    public bool IsAnimationPlaying(Event evt) =>
+        m_cachedAnimations.Exists(animation => animation && animation.isPlaying(evt))
+        || m_cachedChilds.Exists(child => child && child.IsAnimationPlaying(evt));
+
     /// <summary>Jumps to the end of the show animation.</summary>
     public void SkipAnimation()
     {

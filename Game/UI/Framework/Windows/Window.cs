@@ -225,7 +225,8 @@ public abstract partial class Window : Form
         if (showing && m_skippableAnimations && Input.Up(Key.Mouse0))
             SkipAnimation();
 
-        return IsAnimationPlaying();
+        // Whatever else still plays, or begins only now, has faded with the window, and the next page would wait for it unseen.
+        return showing ? IsAnimationPlaying() : IsAnimationPlaying(m_eventOnHide);
     }
 
     private WindowMode Possible(WindowMode mode) => m_animationType == AnimationType.None ? WindowMode.NotAnimated : mode;

@@ -121,7 +121,7 @@ public sealed partial class ShipWindow : Window
 
         // A page that has covered this one may have stopped them half-way.
         Array.ForEach(s_eventStars, star => SampleAnimation(star, SampleMethod.LastFrame));
-        m_upgrades.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
+        m_upgrades.Clear();
         Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);
         if (TutorialBlockShip())
             context.ModuleMode = ModuleWidget.Mode.Rank;
@@ -313,6 +313,9 @@ public sealed partial class ShipWindow : Window
         if (count == 0)
             return;
 
+        // A gain that comes late would be reckoned from one ship to the other.
+        StopRoutine(m_levelEffect);
+        m_upgrades.Clear();
         HeroInstance next = context.AllShips[(Math.Max(index, step > 0 ? -1 : 0) + step + count) % count];
         context.Ship = PlayerData.Current.HeroCollection.TryGet(next.Id) ?? next;
         StartRoutine(WhileBlocked(SwitchShipRoutine(context, playSound: true)));

@@ -80,7 +80,7 @@ public sealed class CrewWindow : Window
 
     protected override void OnShow()
     {
-        m_upgradesFx.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
+        m_upgradesFx.Clear();
         Listen(() => Inventory.OnChanged += UpdatePerks, () => Inventory.OnChanged -= UpdatePerks);
     }
 

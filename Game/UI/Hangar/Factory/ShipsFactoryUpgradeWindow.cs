@@ -98,7 +98,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     {
         foreach (Event star in s_eventStars)
             SampleAnimation(star, SampleMethod.FirstFrame);
-        m_upgrades.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
+        m_upgrades.Clear();
         HangarCore.Instance?.MoveCamera(s_cameraWay);
         ShowModel();
         Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);

@@ -13,4 +13,11 @@ public sealed class ShipWindowUpgrades : Form
         for (int i = 0; i < upgrades.Count; i++)
             m_params.Find(text => text.Param == upgrades[i].Param)?.Play(upgrades[i], i);
     }
+
+    /// <summary>Takes away what floats, and what is still to come: all of it belongs to a page that was left or to another ship.</summary>
+    public void Clear()
+    {
+        m_params.ForEach(text => text.StopRoutines());
+        SampleAnimation(s_upgradeTextEvent, SampleMethod.FirstFrame);
+    }
 }

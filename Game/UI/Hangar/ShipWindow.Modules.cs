@@ -7,6 +7,9 @@ public sealed partial class ShipWindow
     private const int SLOTS_PER_TYPE = 100;
 
     private static readonly Event s_eventRankUp = Event.Custom1, s_eventLevelUp = Event.Custom5, s_eventEquipped = Event.Custom20;
+
+    /// <summary>All that stands beside the modules goes dim, and comes back.</summary>
+    private static readonly Event s_eventStepBack = Event.Custom12, s_eventStepForward = Event.Custom13;
     private static readonly Color s_moduleLightning = new(0.45f, 0.85f, 1, 1), s_rarityLightning = new(1, 0.8f, 0.35f, 1);
 
     [Serialize] private List<ModuleWidget> m_modules = [];
@@ -124,7 +127,7 @@ public sealed partial class ShipWindow
         {
             EventManager.SendNewPlayerAction("ship_window_module_rank_upgrade");
             SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_ShipModuleRank);
-            StartRoutine(WhileBlocked(OnModuleRankUpgradeEffectRoutine(before, type)));
+            StartRoutine(WhileBlocked(BesideDimmed(OnModuleRankUpgradeEffectRoutine(before, type))));
         };
     }
 
@@ -238,7 +241,7 @@ public sealed partial class ShipWindow
             m_isEquipping = false;
         }
 
-        StartRoutine(WhileBlocked(OnModuleAutoEquipEffectRoutine(upgrade, plan.Slots)));
+        StartRoutine(WhileBlocked(BesideDimmed(OnModuleAutoEquipEffectRoutine(upgrade, plan.Slots))));
     }
 
     private void ShowGains(ShipUpgradeText upgrade)
@@ -256,6 +259,20 @@ public sealed partial class ShipWindow
         PanelOf(type).PlayAnimation(evt, recursive: false);
         m_moduleCommonEffect.PlayAnimation(evt);
         HangarCore.Instance?.PlayLightning(s_moduleLightning);
+    }
+
+    /// <summary>For seconds in which nothing can be pressed: one sees that, and when it is over.</summary>
+    private IEnumerator BesideDimmed(IEnumerator flow)
+    {
+        PlayAnimation(s_eventStepBack, recursive: false);
+        try
+        {
+            yield return flow;
+        }
+        finally
+        {
+            PlayAnimation(s_eventStepForward, recursive: false);
+        }
     }
 
     private IEnumerator OnModuleLevelUpgradeEffectRoutine(HeroInstance shipBefore, ModuleType moduleType)

@@ -121,6 +121,7 @@ public sealed partial class ShipWindow : Window
 
         // A page that has covered this one may have stopped them half-way.
         Array.ForEach(s_eventStars, star => SampleAnimation(star, SampleMethod.LastFrame));
+        SampleAnimation(s_eventStepForward, SampleMethod.LastFrame, recursive: false);
         m_upgrades.Clear();
         Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);
         if (TutorialBlockShip())

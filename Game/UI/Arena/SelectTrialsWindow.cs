@@ -51,7 +51,7 @@ public sealed class SelectTrialsWindow
         SetShipGraveyardContent();
     }
 
-    /// <summary>The lobby opens this page also at the levels of other modes.</summary>
+    /// <summary>The lobby opens this page at the level of either card.</summary>
     private void SetChallenges()
     {
         int level = GameParamsStorage.Player.ChallengesPlayerLevel;

@@ -113,7 +113,9 @@ public sealed partial class LobbyWindow
         m_titanAwakeSign?.SetActive(Me.Level >= levels.TitanPlayerLevel);
         LockSlot(LobbySlotType.Clans, levels.ClanPlayerLevel);
         LockSlot(LobbySlotType.Destroyer, levels.DestroyerPlayerLevel);
-        LockSlot(LobbySlotType.Trials, levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel, levels.CrusadePlayerLevel);
+
+        // A crusade has a place of its own. Its level would open a page on which nothing is open yet.
+        LockSlot(LobbySlotType.Trials, levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel);
         LockSlot(LobbySlotType.Rewards, levels.SpaceLootPlayerLevel);
         m_crewLockDrawer?.SetLock(levels.CrewPlayerLevel);
         m_factoryLockDrawer?.SetLock(levels.ShipsFactoryPlayerLevel);
@@ -158,7 +160,7 @@ public sealed partial class LobbyWindow
             case LobbySlotType.Trials:
                 CheckLevelsAndStart(
                     () => Report("trial", GatelineReportingDailyEventTypes.TrialsUI, () => Push<SelectTrialsWindow>()),
-                    levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel, levels.CrusadePlayerLevel);
+                    levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel);
                 break;
             case LobbySlotType.Leaderboards:
                 EventManager.SendNewPlayerAction("lobby_leaderboards");

@@ -108,11 +108,12 @@ test_process() {
   dotnet test "$(program Tests)" --blame-hang-timeout 15m --blame-hang-dump-type none --results-directory "$root/artifacts/results/$1" "${@:2}" 2>&1 </dev/null
 }
 
-# All tests, in three processes at a time. One that ran many of them would need much memory, and leave the others idle at the end.
+# All tests, in three processes at a time, the long ones first. One that ran most of them would need much memory, and would run alone at
+# the end.
 test_in_parts() {
   local part code=0 running=() parts=('cat == Programs'
-    'cat != Programs && class =~ /^Tests\.[A-C]/' 'cat != Programs && class =~ /^Tests\.[S-Z]/'
-    'cat != Programs && class =~ /^Tests\.[D-L]/' 'cat != Programs && class !~ /^Tests\.[A-LS-Z]/')
+    'cat != Programs && class =~ /^Tests\.[D-L]/' 'cat != Programs && class !~ /^Tests\.[A-LS-Z]/'
+    'cat != Programs && class =~ /^Tests\.[A-C]/' 'cat != Programs && class =~ /^Tests\.[S-Z]/')
   for part in "${!parts[@]}"; do
     while [ "$(jobs -rp | wc -l)" -ge 3 ]; do sleep 1; done
     test_process "$part" -- "NUnit.Where=${parts[part]}" >"$root/artifacts/tests-$part.log" &

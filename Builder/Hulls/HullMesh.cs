@@ -1,25 +1,28 @@
 namespace Builder;
 
 /// <summary>One corner of one triangle.</summary>
-public record struct Corner(Vector3 Position, Vector3 Normal, Vector2 Uv, Paint Paint);
+/// <param name="Choice">Of a <see cref="Sign"/>: one of the places where it may stand.</param>
+/// <param name="IsTrim">Whether shots pass through it.</param>
+public record struct Corner(Vector3 Position, Vector3 Normal, Vector2 Uv, Paint Paint, SignChoice? Choice = null, bool IsTrim = false);
 
 /// <summary>A hull in the making: loose triangles, three corners each, and the places where effects attach.</summary>
-public sealed class HullMesh
+public sealed partial class HullMesh
 {
     /// <summary>Nearer than this to the mirror plane counts as on it.</summary>
     public const float ON_PLANE = 1e-4f;
 
-    /// <summary>World units that one repeat of the detail texture covers: the same on every ship, so that size can be read.</summary>
-    private const float DETAIL_SIZE = 2.4f;
+    /// <summary>The least alpha of a sign that is seen whole.</summary>
+    private const byte OPEN = 225;
+
+    /// <summary>How many times larger than a ship it is: what is small on a station needs no bevels.</summary>
+    public float Grain { get; init; } = 1;
 
     public List<Corner> Corners { get; } = [];
     public List<MeshAnchor> Anchors { get; } = [];
 
-    /// <summary>While set, the detail runs along this plate's edges; projected along the axes it would look like brickwork.</summary>
-    public (Vector3 Origin, Vector3 Along, Vector3 Across)? Grain { get; set; }
-
     /// <param name="outward">Roughly where it faces; the corners are put in the order that says so.</param>
-    public void Triangle(Vector3 outward, (Vector3 At, Paint Paint) a, (Vector3 At, Paint Paint) b, (Vector3 At, Paint Paint) c)
+    public void Triangle(Vector3 outward, (Vector3 At, Paint Paint, Vector2? Uv) a, (Vector3 At, Paint Paint, Vector2? Uv) b,
+        (Vector3 At, Paint Paint, Vector2? Uv) c)
     {
         var normal = Vector3.Cross(b.At - a.At, c.At - a.At);
         if (normal.lengthSquared < 1e-12f)
@@ -27,60 +30,31 @@ public sealed class HullMesh
         if (Vector3.Dot(normal, outward) < 0)
             (b, c, normal) = (c, b, -normal);
         normal /= normal.length;
-        foreach ((Vector3 at, Paint paint) in (ReadOnlySpan<(Vector3, Paint)>)[a, b, c])
-            Corners.Add(new Corner(at, normal, Project(at, normal) / DETAIL_SIZE, paint));
+        foreach ((Vector3 at, Paint paint, Vector2? uv) in (ReadOnlySpan<(Vector3, Paint, Vector2?)>)[a, b, c])
+            Corners.Add(new Corner(at, normal, uv ?? HullPanels.OnBare(Project(at, normal)), paint));
     }
 
-    /// <summary>The edge from a to b has the first paint, the opposite one the second.</summary>
-    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outward, Paint first, Paint? second = null)
+    /// <summary>Gives a cell's corners, which are those from a number on, the normals of the round surface that it is a part of.</summary>
+    /// <param name="points">Where they lie, in the order of a <see cref="Quad"/>.</param>
+    public void Bend(int first, Skin skin, int row, int column, Vector3[] points) => Bend(first, point =>
     {
-        Triangle(outward, (a, first), (b, first), (c, second ?? first));
-        Triangle(outward, (a, first), (c, second ?? first), (d, second ?? first));
+        int corner = Array.IndexOf(points, point);
+        return skin.Bent(row + (corner is 1 or 2 ? 1 : 0), column + (corner is 2 or 3 ? 1 : 0), skin.Normal(row, column));
+    });
+
+    /// <summary>Gives the corners from a number on the normals of the round surface that they stand for.</summary>
+    public void Bend(int first, Func<Vector3, Vector3> normalAt)
+    {
+        for (int i = first; i < Corners.Count; i++)
+            Corners[i] = Corners[i] with { Normal = normalAt(Corners[i].Position) };
     }
 
-    /// <summary>Closes a ring of points.</summary>
-    public void Lid(Vector3[] ring, Vector3 outward, Paint paint)
+    /// <summary>Takes all that is here for looks alone: shots pass through it, and none start from it.</summary>
+    public void MakeTrim()
     {
-        Vector3 middle = ring.Aggregate((sum, point) => sum + point) / ring.Length;
-        for (int i = 0; i < ring.Length; i++)
-            Triangle(outward, (middle, paint), (ring[i], paint), (ring[(i + 1) % ring.Length], paint));
-    }
-
-    /// <summary>A block that stands on a surface, with y up from it; its top is smaller than its foot by the taper.</summary>
-    public void Block(Vector3 foot, Quaternion turn, Vector3 size, float taper, Paint paint, Paint? top = null)
-    {
-        Vector3[] signs = [new(-1, 0, -1), new(1, 0, -1), new(1, 0, 1), new(-1, 0, 1)];
-        Vector3 up = turn * Vector3.up;
-        Vector3[] low = Array.ConvertAll(signs, sign => foot + turn * Vector3.Scale(sign, size / 2));
-        Vector3[] high = Array.ConvertAll(low, point => foot + (point - foot) * taper + up * size.y);
-        Paint edge = (top ?? paint).Worn(0.18f);
-        Quad(high[0], high[1], high[2], high[3], up, edge);
-        Quad(low[0], low[1], low[2], low[3], -up, paint.Shade(0.6f));
-        for (int i = 0, j = 1; i < low.Length; i++, j = (i + 1) % low.Length)
-            Quad(low[i], low[j], high[j], high[i], (low[i] + low[j]) / 2 - foot, paint.Shade(0.6f), edge);
-    }
-
-    /// <summary>
-    /// A body turned round a line along z. A profile that runs forward shows its outside, one that runs backward its inside,
-    /// so a nozzle is one profile: core, inner wall, lip, shell.
-    /// </summary>
-    public void Lathe(Vector3 centre, int sides, params ReadOnlySpan<(float Z, float Radius, Paint Paint)> profile)
-    {
-        for (int i = 0; i + 1 < profile.Length; i++)
-        {
-            (float Z, float Radius, Paint Paint) a = profile[i];
-            (float Z, float Radius, Paint Paint) b = profile[i + 1];
-            for (int side = 0; side < sides; side++)
-            {
-                Vector3 from = Spoke(side), to = Spoke(side + 1), back = centre + Vector3.forward * a.Z,
-                    front = centre + Vector3.forward * b.Z;
-                Vector3 outward = (from + to).normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius);
-                Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, outward,
-                    a.Paint, b.Paint);
-            }
-        }
-
-        Vector3 Spoke(int side) => Quaternion.Euler(0, 0, 360 * (side + 0.5f) / sides) * Vector3.up;
+        Anchors.Clear();
+        for (int i = 0; i < Corners.Count; i++)
+            Corners[i] = Corners[i] with { IsTrim = true };
     }
 
     /// <summary>Adds a copy of another, moved, turned or mirrored but not scaled.</summary>
@@ -114,6 +88,24 @@ public sealed class HullMesh
             (Mathf.RoundToInt(p.x * 2000), Mathf.RoundToInt(p.y * 2000), Mathf.RoundToInt(p.z * 2000));
     }
 
+    /// <summary>Soot lies round the mouths of engines and guns, and further ahead of an engine than beside it.</summary>
+    public void Blacken()
+    {
+        for (int i = 0; i < Corners.Count; i++)
+        {
+            Vector3 position = Corners[i].Position;
+            Paint paint = Corners[i].Paint;
+            float soot = paint.Glow > 0 ? 0 : Anchors.Select(SootAt).DefaultIfEmpty().Max();
+            Corners[i] = Corners[i] with { Paint = paint.Shade(1 - 0.65f * soot) };
+
+            float SootAt(MeshAnchor anchor)
+            {
+                Vector3 way = position - anchor.position;
+                return Mathf.Clamp01(1.5f - (way with { z = way.z / 2 }).length / (anchor.radius * 1.6f));
+            }
+        }
+    }
+
     /// <summary>Joins equal corners. The second texture coordinate holds gloss and glow.</summary>
     public Mesh ToMesh()
     {
@@ -121,7 +113,7 @@ public sealed class HullMesh
         int[] indices = new int[Corners.Count];
         for (int i = 0; i < indices.Length; i++)
         {
-            (Vector3 position, Vector3 normal, Vector2 uv, Paint paint) = Corners[i];
+            (Vector3 position, Vector3 normal, Vector2 uv, Paint paint, _, _) = Corners[i];
             var vertex = new Vertex(position, uv, paint.Color, new Vector2(paint.Gloss, paint.Glow)) { normal = normal };
             numbers.TryAdd(vertex, numbers.Count, out indices[i]);
         }
@@ -132,20 +124,60 @@ public sealed class HullMesh
             uvs = [.. numbers.Keys.Select(vertex => vertex.uv)],
             uvs2 = [.. numbers.Keys.Select(vertex => vertex.uv2)],
             colors = [.. numbers.Keys.Select(vertex => vertex.color)],
-            anchors = [.. Anchors],
+            anchors = [.. Anchors, .. SolidBox()],
         };
         mesh.SetTriangles(indices, 0);
         return mesh;
     }
 
+    /// <summary>Leaves out the triangles that lie within other parts, where nobody sees them: often a fifth of a ship.</summary>
+    /// <param name="length">The ship's.</param>
+    public void DropBuried(float length)
+    {
+        var baker = new OcclusionBaker([ToMesh()]);
+        bool[] buried = new bool[Corners.Count / 3];
+        Parallel.For(0, buried.Length, () => new RayFan(length * 2, OcclusionBaker.RAYS), (i, _, fan) =>
+        {
+            Vector3 a = Corners[i * 3].Position, b = Corners[i * 3 + 1].Position, c = Corners[i * 3 + 2].Position;
+            System.Numerics.Vector3 normal = TriangleTree.ToVec(Vector3.Cross(b - a, c - a).normalized);
+            float longest = MathF.Max(Vector3.Distance(a, b), MathF.Max(Vector3.Distance(b, c), Vector3.Distance(c, a)));
+            int cuts = Math.Clamp((int)(longest / length * 50), 2, 7);
+            var random = new Random(i);
+            buried[i] = Enumerable.Range(0, cuts * cuts).Select(cell => ((cell / cuts + 1 / 3f) / cuts, (cell % cuts + 1 / 3f) / cuts))
+                .Where(((float B, float C) share) => share.B + share.C < 1).All(((float B, float C) share) =>
+                    baker.IsBuried(TriangleTree.ToVec(a + (b - a) * share.B + (c - a) * share.C), normal, random, fan));
+            return fan;
+        }, _ => { });
+        Corner[] seen = [.. Corners.Where((_, i) => !buried[i / 3])];
+        Corners.Clear();
+        Corners.AddRange(seen);
+    }
+
+    /// <summary>Leaves each sign in the first place where nothing stands before it, judged by the shadows of the finished mesh.</summary>
+    public void ClearSigns(Mesh baked)
+    {
+        int[] indices = baked.GetTriangles(0);
+        var shown = Enumerable.Range(0, indices.Length).Where(i => Corners[i].Choice is not null)
+            .GroupBy(i => Corners[i].Choice!, i => baked.colors[indices[i]].a)
+            .Where(choice => choice.Min() >= OPEN).Select(choice => choice.Key)
+            .GroupBy(choice => choice.Sign).Select(choices => choices.MinBy(choice => choice.Rank)).ToHashSet();
+        baked.SetTriangles([.. indices.Where((_, i) => Corners[i].Choice is not { } choice || shown.Contains(choice))], 0);
+    }
+
+    /// <summary>The least and the greatest corner of all but the trim; none where that is the whole hull.</summary>
+    private IEnumerable<MeshAnchor> SolidBox()
+    {
+        Vector3[] solid = [.. Corners.Where(corner => !corner.IsTrim).Select(corner => corner.Position)];
+        return solid.Length == 0 || solid.Length == Corners.Count
+            ? []
+            : [new MeshAnchor("solid", solid.Aggregate(Vector3.Min), 0), new MeshAnchor("solid", solid.Aggregate(Vector3.Max), 0)];
+    }
+
     private float Area(int first) =>
         Vector3.Cross(Corners[first + 1].Position - Corners[first].Position, Corners[first + 2].Position - Corners[first].Position).length;
 
-    private Vector2 Project(Vector3 point, Vector3 normal)
+    private static Vector2 Project(Vector3 point, Vector3 normal)
     {
-        if (Grain is var (origin, along, across))
-            return new Vector2(Vector3.Dot(point - origin, along), Vector3.Dot(point - origin, across));
-
         var facing = Vector3.Abs(normal);
         return facing.x > facing.y && facing.x > facing.z ? new Vector2(point.z, point.y)
             : facing.y > facing.z ? new Vector2(point.z, point.x + 0.37f)

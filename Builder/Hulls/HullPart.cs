@@ -15,6 +15,7 @@ public abstract class HullPart(TemplateNode node)
     private readonly int m_count = node.Take("count", 1);
     private readonly int m_around = node.Take("around", 1);
     private readonly HullSide m_side = node.Take("side", HullSide.Both);
+    private readonly bool m_isTrim = node.Take("trim", false);
 
     /// <summary>Whether it stands on the mirror plane, and so appears once.</summary>
     protected bool IsCentral => MathF.Abs(m_at.x) < HullMesh.ON_PLANE && m_step.x == 0 && m_around == 1;
@@ -28,8 +29,10 @@ public abstract class HullPart(TemplateNode node)
     /// <param name="wanted">The side of the ship that is built. What stands whole on the plane goes with the right one.</param>
     public void AddTo(Yard ship, HullSide wanted)
     {
-        Yard piece = ship with { Mesh = new HullMesh() };
+        Yard piece = ship with { Mesh = new HullMesh { Grain = ship.Mesh.Grain } };
         Build(piece);
+        if (m_isTrim)
+            piece.Mesh.MakeTrim();
         HullMesh whole = BuildsHalf ? Sides(piece.Mesh, wanted) : piece.Mesh;
 
         var copies = new HullMesh();

@@ -6,6 +6,9 @@ public sealed class HullRecipe
     /// <summary>Of the length: one unit on a ship of the usual size, and shadows that look alike on a station.</summary>
     private const float SHADOW_REACH = 0.3f;
 
+    /// <summary>The length of the largest ship that a player flies.</summary>
+    private const float LARGE_SHIP = 4.2f;
+
     private static readonly Dictionary<string, Func<TemplateNode, HullPart>> s_parts = new()
     {
         ["body"] = node => new BodyPart(node),
@@ -68,10 +71,15 @@ public sealed class HullRecipe
 
     public Mesh Build(HullLook look)
     {
-        var yard = new Yard(m_length / 2, look.Livery, look.Plates, new Random(m_seed), Halved: false);
+        var yard = new Yard(m_length / 2, look.Livery, look.Plates, new Random(m_seed), Halved: false)
+        {
+            Mesh = new HullMesh { Grain = MathF.Max(1, m_length / LARGE_SHIP) },
+        };
         foreach (HullPart part in m_parts.Concat(look.Extras))
             part.AddTo(yard, HullSide.Both);
+        yard.Mesh.Blacken();
         yard.Mesh.Smooth(m_smooth);
+        yard.Mesh.DropBuried(m_length);
 
         var mesh = yard.Mesh.ToMesh();
         mesh.name = m_name;
@@ -81,6 +89,7 @@ public sealed class HullRecipe
             mesh.colors = [.. mesh.colors.Zip(last.colors, (paint, baked) => new Color32(paint.r, paint.g, paint.b, baked.a))];
         else
             OcclusionBaker.Calculate(mesh, Vector3.zero, [mesh], m_length * SHADOW_REACH);
+        yard.Mesh.ClearSigns(mesh);
         return m_lastBaked = mesh;
     }
 

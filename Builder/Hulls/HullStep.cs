@@ -14,7 +14,8 @@ public sealed class HullStep : IBuildStep
         List<Recipe> sources = Recipe.ReadAll(build, ".hull");
         Dictionary<Recipe, HullRecipe?> hulls = [];
         sources.ForEach(source => Read(source));
-        GeneratorCache cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
+        GeneratorCache cache =
+            build.Cache(["Engine/Render/Files/MeshFile.cs", "Builder/Textures/HullPanels.cs", "Builder/Textures/Noise.cs"]);
         Parallel.ForEach(sources, source =>
         {
             if (hulls[source] is not { Key: not "" } hull)

@@ -91,6 +91,19 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
         return sum / RAYS;
     }
 
+    /// <summary>Whether a point lies within a solid, or so deep that no ray from it finds the sky.</summary>
+    public bool IsBuried(Vec point, Vec normal, Random random, RayFan fan)
+    {
+        fan.Aim(point + normal * OFFSET, normal, s_patterns[random.Next(s_patterns.Length)], 0);
+        m_tree.Cast(fan, fan.All);
+        for (int i = 0; i < RAYS; i++)
+        {
+            if (fan.GetDistance(i) is null)
+                return false;
+        }
+        return true;
+    }
+
     private static RayPattern[] DrawPatterns(int count, Random random) =>
         [.. Enumerable.Range(0, count * RAYS).Select(_ => GetRandomDirection(Vec.UnitZ, random)).Chunk(RAYS)
             .Select(rays => new RayPattern(rays))];

@@ -6,9 +6,12 @@ namespace Builder;
 /// <param name="Odd">The share that comes from another batch of paint, or is patched with the accent colour.</param>
 /// <param name="Spread">How much the tone of the others differs.</param>
 /// <param name="Seams">How strongly light leaks from between the plates.</param>
-public sealed record PlateStyle(float Height, float Gap, Vector2 Largest, float Sunk, float Odd, float Spread, bool Patched, float Seams)
+/// <param name="Worked">Whether plates have joints, rivets, hatches and worn edges.</param>
+/// <param name="Emblem">The strokes of a <see cref="Sign"/>.</param>
+public sealed record PlateStyle(float Height, float Gap, Vector2 Largest, float Sunk, float Odd, float Spread, bool Patched, float Seams,
+    bool Worked, float[][] Emblem)
 {
-    public static readonly PlateStyle Plain = new(0.022f, 0.02f, new Vector2(3, 2), 0.1f, 0.12f, 0.07f, false, 0);
+    public static readonly PlateStyle Plain = new(0.022f, 0.02f, new Vector2(3, 2), 0.1f, 0.12f, 0.07f, false, 0, true, []);
 
     public PlateStyle With(TemplateNode node) => new(
         node.Take("plateHeight", Height),
@@ -18,11 +21,13 @@ public sealed record PlateStyle(float Height, float Gap, Vector2 Largest, float 
         node.Take("odd", Odd),
         node.Take("spread", Spread),
         node.Take("patched", Patched),
-        node.Take("seams", Seams));
+        node.Take("seams", Seams),
+        node.Take("worked", Worked),
+        node.Take("emblem", Emblem));
 }
 
 /// <summary>Where something may stand on a plate: on its middle cell, with y up from it and z along the skin.</summary>
-public readonly record struct PlateTop(Vector3 Centre, Quaternion Turn, float Length, float Width, bool Sunk);
+public readonly record struct PlateTop(Vector3 Centre, Quaternion Turn, float Length, float Width, Paint Paint, bool Sunk);
 
 /// <summary>
 /// Turns a skin into armour. Neighbouring cells are merged into rectangular plates; each is lifted a little and pulled in at
@@ -31,7 +36,7 @@ public readonly record struct PlateTop(Vector3 Centre, Quaternion Turn, float Le
 /// <param name="paintAt">By the share of the way along and around.</param>
 public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, float, Paint> paintAt)
 {
-    private const float FLAT_AROUND = 0.93f, FLAT_ALONG = 0.96f;
+    private const float FLAT_AROUND = 0.93f, FLAT_ALONG = 0.96f, RAISED = 0.2f;
 
     private readonly bool[,] m_covered = new bool[skin.Rows, skin.Columns];
 
@@ -70,32 +75,44 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
     {
         Paint paint = PaintOf(plate.Row, plate.Column).Shade(1 + style.Spread * yard.Between(-1, 1));
         bool sunk = paint.Glow <= 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1;
-        float height = style.Height * (sunk ? -1.3f : yard.Between(0.55f, 1.15f));
+        float height = style.Height * (sunk ? -1.3f : yard.Chance(RAISED) ? 2 : yard.Between(0.5f, 1.1f));
         if (sunk)
             paint = paint.Shade(0.45f);
         else if (paint.Glow <= 0 && yard.Chance(style.Odd))
             paint = style.Patched ? yard.Livery[Tone.Accent] with { Gloss = 0.1f } : paint.Shade(0.78f);
 
         int row = (plate.Row + plate.LastRow + 1) / 2, column = (plate.Column + plate.LastColumn + 1) / 2;
-        Vector3 normal = skin.Normal(row, column), origin = skin[plate.Row, plate.Column];
-        Vector3 along = Vector3.ProjectOnPlane(skin[plate.LastRow + 1, plate.Column] - origin, normal).normalized;
-        var across = Vector3.Cross(normal, along);
-        yard.Mesh.Grain = (origin + along * yard.Between(0, 3) + across * yard.Between(0, 3), along, across);
+        Vector3 normal = skin.Normal(row, column);
+        DetailPanel panel = Choose(plate, sunk);
         for (int i = plate.Row; i <= plate.LastRow; i++)
         {
             for (int j = plate.Column; j <= plate.LastColumn; j++)
-                LayCell(plate, i, j, height, paint, sunk ? paint.Shade(0.7f) : paint.Worn(0.15f));
+                LayCell(plate, panel, i, j, height, paint, sunk ? paint.Shade(0.7f) : paint.Worn(0.25f));
         }
-        yard.Mesh.Grain = null;
-        if (across == Vector3.zero)
+        if (normal == Vector3.zero)
             return null;
 
         Vector3 a = skin[row, column], b = skin[row + 1, column], c = skin[row + 1, column + 1], d = skin[row, column + 1];
         var turn = Quaternion.LookRotation(Vector3.ProjectOnPlane(b + c - a - d, normal), normal);
-        return new PlateTop(skin.Centre(row, column) + normal * height, turn, (b + c - a - d).length / 2, (c + d - a - b).length / 2, sunk);
+        return new PlateTop(skin.Centre(row, column) + normal * height, turn, (b + c - a - d).length / 2, (c + d - a - b).length / 2,
+            PaintOf(plate.Row, plate.Column), sunk);
     }
 
-    private void LayCell(Plate plate, int i, int j, float height, Paint paint, Paint rim)
+    /// <summary>The panel of the detail that has to be stretched least, or nearly so.</summary>
+    private DetailPanel Choose(Plate plate, bool sunk)
+    {
+        Vector3 a = skin[plate.Row, plate.Column], b = skin[plate.LastRow + 1, plate.Column],
+            c = skin[plate.LastRow + 1, plate.LastColumn + 1], d = skin[plate.Row, plate.LastColumn + 1];
+        float back = Vector3.Distance(a, d), front = Vector3.Distance(b, c);
+        bool isTapered = MathF.Min(back, front) < 0.6f * MathF.Max(back, front);
+        return HullPanels.Fit((Vector3.Distance(a, b) + Vector3.Distance(d, c)) / 2, (back + front) / (MeetsImage(plate) ? 1 : 2),
+            sunk ? PanelKind.Open : PanelKind.Quiet, sunk ? PanelKind.Open : isTapered ? PanelKind.Quiet : PanelKind.Worked,
+            yard.Random.Next());
+    }
+
+    private bool MeetsImage(Plate plate) => !skin.Closed && (plate.Column == 0 || plate.LastColumn == skin.Columns - 1);
+
+    private void LayCell(Plate plate, DetailPanel panel, int i, int j, float height, Paint paint, Paint rim)
     {
         m_covered[i, j] = true;
         Vector3 normal = skin.Normal(i, j);
@@ -108,13 +125,25 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         Vector3[] foot = [skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1]];
         Vector3[] top = [Lift(0, 0, back, low), Lift(1, 0, front, low), Lift(1, 1, front, high), Lift(0, 1, back, high)];
         bool[] bevels = [low, front, high, back];
-        yard.Mesh.Quad(top[0], top[1], top[2], top[3], normal, paint);
+        Vector2[]? uvs = style.Worked ? [Uv(0, 0), Uv(1, 0), Uv(1, 1), Uv(0, 1)] : null;
+        int first = yard.Mesh.Corners.Count;
+        yard.Mesh.Quad(top[0], top[1], top[2], top[3], normal, paint, null, uvs);
+        yard.Mesh.Bend(first, skin, i, j, top);
         for (int k = 0, next = 1; k < foot.Length; k++, next = (k + 1) % foot.Length)
         {
             // Only the seams across the skin glow: they read as ribs, where a whole net would read as a wire model.
             Paint seam = style.Seams > 0 && k % 2 == 1 ? yard.Livery.Light(style.Seams) : paint.Shade(0.3f);
             if (bevels[k])
-                yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim);
+                yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim,
+                    uvs is null || seam.Glow > 0 ? null : [uvs[k], uvs[next], uvs[next], uvs[k]]);
+        }
+
+        // A plate and its image share one panel.
+        Vector2 Uv(int di, int dj)
+        {
+            float along = (i + di - plate.Row) / (plate.LastRow + 1f - plate.Row),
+                across = (j + dj - plate.Column) / (plate.LastColumn + 1f - plate.Column);
+            return panel.At(along, !MeetsImage(plate) ? across : plate.Column == 0 ? 0.5f + across / 2 : across / 2);
         }
 
         Vector3 Lift(int di, int dj, bool endsAlong, bool endsAround)

@@ -3,6 +3,9 @@ namespace Builder;
 /// <summary>Rings of points, one behind the other, and the cells between them. Half rings end on the mirror plane.</summary>
 public sealed class Skin
 {
+    /// <summary>The cosine of 33 degrees; what is folded more is an edge.</summary>
+    private const float ROUND = 0.84f;
+
     private readonly Vector3[][] m_rings;
     private readonly Vector3[,] m_normals;
 
@@ -47,6 +50,21 @@ public sealed class Skin
                 sum += m_normals[i, j];
         }
         return (!Closed && MathF.Abs(this[row, column].x) < HullMesh.ON_PLANE ? sum with { x = 0 } : sum).normalized;
+    }
+
+    /// <summary>As a round surface faces at a point of a cell: the mean of the cells around that turn little against this one.</summary>
+    public Vector3 Bent(int row, int column, Vector3 normal)
+    {
+        Vector3 sum = Vector3.zero;
+        for (int corner = 0; corner < 4; corner++)
+        {
+            int i = row - corner / 2, j = Closed ? (column - corner % 2 + Columns) % Columns : column - corner % 2;
+            if (i >= 0 && i < Rows && j >= 0 && j < Columns && Vector3.Dot(m_normals[i, j], normal) > ROUND)
+                sum += m_normals[i, j];
+        }
+        bool meetsImage = !Closed && MathF.Abs(this[row, column].x) < HullMesh.ON_PLANE
+            && Vector3.Dot(normal, normal with { x = -normal.x }) > ROUND;
+        return (meetsImage ? sum with { x = 0 } : sum).normalized;
     }
 
     private Vector3 Area(int row, int column) =>

@@ -14,6 +14,8 @@ public sealed class HullLight
     private static readonly Color s_key = new(2.1f, 1.9f, 1.62f), s_fill = new(0.2f, 0.26f, 0.42f), s_rim = new(0.55f, 1.05f, 1.7f);
     private static readonly Color s_above = new(0.13f, 0.19f, 0.32f), s_below = new(0.07f, 0.05f, 0.1f);
 
+    private static readonly Color s_bareMetal = new(0.3f, 0.3f, 0.3f);
+
     private readonly Mesh m_mesh;
     private readonly int[] m_triangles;
     private readonly Picture32 m_detail;
@@ -34,10 +36,14 @@ public sealed class HullLight
     {
         (Vector3 position, Vector3 normal, Vector2 uv, Vector2 finish, Color color) = SurfaceAt(hit);
         Color detail = m_detail[Wrap(uv.x, m_detail.width), Wrap(-uv.y, m_detail.height)];
+        normal = Lean(hit.First, normal, detail.g * 2 - 256 / 255f, detail.a * 2 - 256 / 255f);
+        float open = color.a;
         Color plain = color * color;
-        Color paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)));
+        float clean = 0.65f + 0.35f * Noise.Step(0.4f, 0.75f, open);
+        Color paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)) * clean);
+        paint = Color.Lerp(paint, s_bareMetal, Noise.Step(0.72f, 0.85f, detail.r));
         Vector3 toEye = (eye - position).normalized;
-        float open = color.a, gloss = Mathf.Clamp01(finish.x * detail.g * 2), glow = MathF.Max(0, finish.y);
+        float gloss = Mathf.Clamp01(finish.x * detail.r * 2), glow = MathF.Max(0, finish.y);
         float facing = Facing(normal, toEye), edge = (1 - facing) * (1 - facing) * (1 - facing);
 
         float key = Facing(normal, s_toKey) * (0.15f + 0.85f * Sunlit(position + normal * SHADOW_LIFT)) * (0.4f + 0.6f * open);
@@ -48,9 +54,20 @@ public sealed class HullLight
         float rim = edge * Mathf.Clamp01(Vector3.Dot(normal, s_toRim) + 0.3f) * open;
         Color lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
 
-        Color lamp = plain * (glow * (0.8f + 1.8f * facing * facing));
+        float core = facing * facing * facing * facing;
+        Color lamp = plain * Color.Lerp(plain * 0.6f, Color.white * 1.7f, core) * (glow * detail.r * detail.r * 4);
         lit = lit * ((1 - glow) / (0.58f + 0.6f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
         return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), (plain * glow).WithAlpha(0));
+    }
+
+    /// <summary>Turns the normal as the detail says, which runs another way on every plate.</summary>
+    private Vector3 Lean(int first, Vector3 normal, float alongU, float alongV)
+    {
+        int a = m_triangles[first], b = m_triangles[first + 1], c = m_triangles[first + 2];
+        Vector3 u = m_mesh.vertices[b] - m_mesh.vertices[a], v = m_mesh.vertices[c] - m_mesh.vertices[a];
+        Vector2 s = m_mesh.uvs[b] - m_mesh.uvs[a], t = m_mesh.uvs[c] - m_mesh.uvs[a];
+        float side = MathF.Sign(s.x * t.y - t.x * s.y);
+        return (normal + (u * t.y - v * s.y).normalized * (alongU * side) + (v * s.x - u * t.x).normalized * (alongV * side)).normalized;
     }
 
     private static float Facing(Vector3 normal, Vector3 way) => Mathf.Clamp01(Vector3.Dot(normal, way));

@@ -1,64 +1,138 @@
 namespace Builder;
 
-/// <summary>The tiling detail of all hulls. Red: the tone of the paint, 0.5 being neutral. Green: gloss. Blue: hazard stripes.</summary>
+/// <summary>
+/// The detail of all hulls: <see cref="HullPanels"/> of a few sheets each, made from a map of heights. Red is the tone of paint and gloss,
+/// 0.5 being neutral and more than 0.75 bare metal; green and alpha say how the surface leans along u and v, likewise; blue is hazard
+/// stripes.
+/// </summary>
 public sealed class HullDetail
 {
     public const string PATH = "textures/hull_detail.png";
 
-    private const int SIZE = 512, SMALL = 60, LARGE = 260, STRIPE = 32;
+    private const int SIZE = HullPanels.SIZE, SHEET = 72, STRIPE = 64, REACH = 5, RIVETS = 9, RIVET_STEP = 26;
+    private const float STEEPNESS = 0.3f;
 
-    private readonly (float Tone, float Gloss)[,] m_surface = new (float, float)[SIZE, SIZE];
-    private readonly Random m_random = new(5);
+    private static readonly Work[] s_quiet =
+    [
+        Work.None, Work.None, Work.None, Work.None, Work.None, Work.None, Work.None, Work.None, Work.Frame, Work.Slots, Work.Print,
+    ];
+    private static readonly Work[] s_worked =
+        [Work.None, Work.None, Work.None, Work.None, Work.Frame, Work.Hatch, Work.Slats, Work.Slots, Work.Print];
+
+    private readonly float[,] m_heights = new float[SIZE, SIZE], m_tones = new float[SIZE, SIZE], m_wear = new float[SIZE, SIZE];
+
+    private enum Work { None, Frame, Hatch, Slats, Slots, Print, Pipes }
 
     public static byte[] Paint()
     {
         var detail = new HullDetail();
-        detail.Split(0, 0, SIZE, SIZE, 0);
-        return Painter.Pixels(SIZE, SIZE, detail.Stained);
+        Parallel.ForEach(HullPanels.All, detail.Fill);
+        return Painter.Pixels(SIZE, SIZE, detail.ColorAt);
     }
 
-    private Color Stained(int x, int y)
+    private void Fill(DetailPanel panel)
+    {
+        var random = new Random(panel.Seed);
+        if (panel == HullPanels.Bare)
+            Beat(panel, panel, Work.None);
+        else if (panel.Kind == PanelKind.Open)
+            Beat(panel, panel, Work.Pipes);
+        else
+            HullPanels.Split(panel, random, IsSheet, sheet => Beat(panel, sheet, Choose(sheet)));
+
+        bool IsSheet(DetailPanel piece) => Math.Min(piece.Width, piece.Height) < SHEET || random.Next(4) == 0;
+
+        Work Choose(DetailPanel sheet) => sheet is { Width: < 40 } or { Height: < 34 } ? Work.None
+            : random.GetItems(panel.Kind == PanelKind.Worked ? s_worked : s_quiet, 1)[0];
+    }
+
+    private void Beat(DetailPanel panel, DetailPanel sheet, Work work)
+    {
+        float shade = 0.9f + 0.2f * Noise.Hash(sheet.Seed, 0, 0, 1), level = Noise.Hash(sheet.Seed, 1, 0, 1) > 0.7f ? 1.5f : 0;
+        for (int i = 0; i < sheet.Width * sheet.Height; i++)
+        {
+            (int y, int x) = Math.DivRem(i, sheet.Width);
+            int left = sheet.X + x, top = sheet.Y + y;
+            int border = Border(panel, left - panel.X, top - panel.Y), edge = Border(sheet, x, y);
+            (float height, float tone) = border < 2 ? (-5, 0.55f) : edge < 1 && border > 3 ? (-3, 0.62f) : Relief(sheet, work, x, y, edge);
+            m_heights[left, top] = border < 2 ? height : height + level + Rivet(panel, left - panel.X, top - panel.Y);
+            m_tones[left, top] = tone * shade * (0.78f + 0.22f * Noise.Step(3, 24, border));
+            m_wear[left, top] = panel == HullPanels.Bare ? -1 : 0.17f * Noise.Step(11, 2, border);
+        }
+    }
+
+    private static int Border(DetailPanel piece, int x, int y) =>
+        Math.Min(Math.Min(x, y), Math.Min(piece.Width - 1 - x, piece.Height - 1 - y));
+
+    private static (float Height, float Tone) Relief(DetailPanel sheet, Work work, int x, int y, int edge)
+    {
+        // How deep inside a box that leaves a margin.
+        float inside = edge - Math.Min(sheet.Width, sheet.Height) * 0.2f;
+        switch (work)
+        {
+            case Work.Frame:
+                return inside is > 0 and < 2 ? (-3, 0.7f) : (0, inside > 0 ? 0.92f : 1);
+            case Work.Hatch:
+                bool isHandle = Math.Abs(x - sheet.Width / 2) < 8 && Math.Abs(y - sheet.Height * 2 / 3) < 3;
+                return inside <= 0 ? (0, 1) : inside < 3 ? (-3, 0.55f) : isHandle ? (-1, 0.45f) : (2, 1.06f);
+            case Work.Slats:
+                return inside <= 0 ? (0, 1) : inside < 2 ? (-3, 0.5f) : (-4 + x % 10 * 0.6f, 0.3f + x % 10 * 0.05f);
+            case Work.Slots:
+                return inside > 0 && x % 16 > 5 && Math.Abs(y - sheet.Height / 2) < 7 ? (-4, 0.3f) : (0, 1);
+            case Work.Print:
+                // Too small to read, it tells how large the ship is.
+                int column = x - 10;
+                int row = y - 10;
+                bool isInk = column is >= 0 and < 36 && row is >= 0 and < 15 && row % 5 < 3
+                    && Noise.Hash(column / 3, row / 5, sheet.Seed, 6) > 0.3f;
+                return (0, isInk ? 0.45f : 1);
+            case Work.Pipes:
+                float pipe = y % 18 - 9, box = Noise.Hash(x / 30, y / 36, sheet.Seed, 3);
+                return edge < 7 ? (0, 1)
+                    : box <= 0.5f ? (MathF.Sqrt(MathF.Max(0, 64 - pipe * pipe)) - 7, MathF.Abs(pipe) > 7 ? 0.3f : 0.75f)
+                    : x % 30 < 2 || y % 36 < 2 ? (-5, 0.3f)
+                    : (box * 8 - 4, 0.5f + box * 0.4f);
+            default:
+                return (0, 1);
+        }
+    }
+
+    /// <summary>A row of round heads along the border of every other panel, spaced so that the last stands in the corner.</summary>
+    private static float Rivet(DetailPanel panel, int x, int y)
+    {
+        if (panel.Seed % 2 == 0 || Border(panel, x, y) > RIVETS * 2)
+            return 0;
+        float across = FromHead(x, panel.Width), down = FromHead(y, panel.Height);
+        return Math.Clamp((11 - across * across - down * down) * 0.5f, 0, 3);
+
+        static float FromHead(int place, int side)
+        {
+            float room = side - RIVETS * 2, count = MathF.Max(1, MathF.Round(room / RIVET_STEP)), beside = (place - RIVETS) / room * count;
+            return (beside - MathF.Round(Math.Clamp(beside, 0, count))) * room / count;
+        }
+    }
+
+    private Color ColorAt(int x, int y)
     {
         // Noise on a doughnut has no seam.
         float u = x * MathF.Tau / SIZE, v = y * MathF.Tau / SIZE;
         var point = new Vector3((2 + MathF.Cos(u)) * MathF.Cos(v), (2 + MathF.Cos(u)) * MathF.Sin(v), MathF.Sin(u));
-        (float tone, float gloss) = m_surface[x, y];
+        float stains = Noise.Layers(point * 2.2f, 5, 3), streaks = Noise.Layers(point * 9, 4, 9), grain = Noise.Layers(point * 16, 3, 21);
+
+        // What stands out is rubbed bright, what lies deep gathers dirt.
+        float height = HeightAt(x, y), above = height - Enumerable.Range(0, 8).Average(i => HeightAround(x, y, i * MathF.Tau / 8));
+        float tone = m_tones[x, y] * (0.82f + 0.2f * stains + 0.16f * streaks) * (1 - 0.4f * Mathf.Clamp01(-above * 0.3f))
+            + 0.2f * Mathf.Clamp01(above * 0.4f);
+        float chip = height < -2 ? 0 : Noise.Step(0.7f, 0.74f, grain * 0.6f + stains * 0.4f + m_wear[x, y]);
         float stripe = Mathf.Clamp01(MathF.Abs((x + y) % STRIPE - STRIPE / 2f) - STRIPE / 4f + 0.5f);
-        return new Color(tone * (0.4f + 0.2f * Noise.Layers(point * 2.2f, 5, 3)),
-            gloss * (0.3f + 0.4f * Noise.Layers(point * 4, 3, 9)), stripe);
+        return new Color(Mathf.Lerp(MathF.Min(tone / 2, 0.7f), 0.9f, chip), Lean(HeightAt(x - 1, y) - HeightAt(x + 1, y)), stripe,
+            Lean(HeightAt(x, y + 1) - HeightAt(x, y - 1)));
     }
 
-    private void Split(int x, int y, int width, int height, int depth)
-    {
-        bool isSmall = Math.Min(width, height) < SMALL || depth > 3 && m_random.Next(3) == 0;
-        if (isSmall && Math.Max(width, height) <= LARGE)
-        {
-            Panel(x, y, width, height);
-            return;
-        }
+    private static float Lean(float fall) => (128 + 127 * Math.Clamp(fall * STEEPNESS, -1, 1)) / 255;
 
-        int cut = (int)(Math.Max(width, height) * (0.3f + 0.4f * m_random.NextSingle())) & ~3;
-        (int across, int down) = width > height ? (cut, 0) : (0, cut);
-        Split(x, y, across > 0 ? across : width, down > 0 ? down : height, depth + 1);
-        Split(x + across, y + down, width - across, height - down, depth + 1);
-    }
+    private float HeightAround(int x, int y, float angle) =>
+        HeightAt(x + (int)(MathF.Cos(angle) * REACH), y + (int)(MathF.Sin(angle) * REACH));
 
-    private void Panel(int left, int top, int width, int height)
-    {
-        float shade = 0.92f + 0.16f * m_random.NextSingle(), gloss = 0.75f + 0.5f * m_random.NextSingle();
-        bool rivets = m_random.Next(3) == 0, hatch = m_random.Next(3) == 0 && Math.Min(width, height) > SMALL;
-        for (int i = 0; i < width * height; i++)
-        {
-            (int y, int x) = Math.DivRem(i, width);
-            m_surface[left + x, top + y] = Math.Min(Math.Min(x, y), Math.Min(width - 1 - x, height - 1 - y)) switch
-            {
-                0 => (0.62f, 0.3f), // the gap
-                < 3 when x < 3 || y < 3 => (shade * 1.08f, gloss), // its lit lip
-                6 or 7 when rivets && (x % 12 is 6 or 7 || y % 12 is 6 or 7) => (shade * 0.76f, gloss),
-                18 or 19 when hatch => (shade * 0.78f, gloss),
-                >= 20 when hatch => (shade * 0.95f, gloss),
-                _ => (shade, gloss),
-            };
-        }
-    }
+    private float HeightAt(int x, int y) => m_heights[x & SIZE - 1, y & SIZE - 1];
 }

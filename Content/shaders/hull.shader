@@ -57,21 +57,34 @@ vec3 fire(vec4 place, vec3 color, vec3 normal)
 }
 #endif
 
+// The texture runs another way on every plate; how the pixel's neighbours differ tells which.
+vec3 lean(vec3 normal, vec2 slope)
+{
+    vec3 acrossY = cross(dFdy(v_Position), normal), acrossX = cross(normal, dFdx(v_Position));
+    vec2 uvX = dFdx(v_Uv), uvY = dFdy(v_Uv);
+    vec3 along = acrossY * uvX.x + acrossX * uvY.x, across = acrossY * uvX.y + acrossX * uvY.y;
+    float size = inversesqrt(max(max(dot(along, along), dot(across, across)), 1e-20));
+    return normalize(normal + (along * slope.x + across * slope.y) * size);
+}
+
 void main()
 {
-    vec3 normal = normalize(v_Normal);
+    vec4 detail = texture(_Detail, v_Uv);
+    vec3 normal = lean(v_Normal, detail.ga * 2.0 - 256.0 / 255.0);
     vec3 toEye = normalize(e_Camera - v_Position);
     vec3 toKey = normalize(_GlobalLightDir);
-    vec3 detail = texture(_Detail, v_Uv).rgb * vec3(2.0, 2.0, 1.0);
     vec3 plain = v_Color.rgb * v_Color.rgb; // painted in screen colours, lit in linear light
-    vec3 paint = plain * detail.r * (1.0 - 0.93 * detail.b * clamp(-v_Finish.y, 0.0, 1.0));
-    float open = v_Color.a;
-    float gloss = clamp(v_Finish.x * detail.g, 0.0, 1.0);
+    vec3 paint = plain * detail.r * 2.0 * (1.0 - 0.93 * detail.b * clamp(-v_Finish.y, 0.0, 1.0));
+    float open = v_Color.a, clean = smoothstep(0.4, 0.75, open);
+    paint *= 0.65 + 0.35 * clean;
+    float worn = smoothstep(0.72, 0.85, detail.r);
+    paint = mix(paint, vec3(0.3), worn);
+    float gloss = clamp(v_Finish.x * detail.r * 2.0, 0.0, 1.0);
     float facing = max(dot(normal, toEye), 0.0);
     float edge = 1.0 - facing;
     edge *= edge * edge;
 
-    float key = max(dot(normal, toKey) * 0.92 + 0.08, 0.0) * smoothstep(0.4, 0.75, open);
+    float key = max(dot(normal, toKey) * 0.92 + 0.08, 0.0) * clean;
     vec3 ambient = _GlobalAmbientColor * mix(FROM_BELOW, vec3(1.0), normal.y * 0.5 + 0.5);
     vec3 color = paint * (ambient * open * open + _GlobalDirectionalColor * key);
 
@@ -79,7 +92,7 @@ void main()
     color += _GlobalSpecularColor * (pow(max(dot(normal, normalize(toKey + toEye)), 0.0), power) * (power + 8.0) / 90.0 * gloss * key);
 #ifndef CUBEMAP_OFF
     vec3 mirror = texture(_GlobalCubeMap, reflect(-toEye, normal)).rgb;
-    color += mirror * mirror * ((0.04 + 0.9 * gloss * gloss + 0.35 * edge * gloss) * open);
+    color += mirror * mirror * ((0.06 + 0.9 * gloss * gloss + 0.5 * edge * gloss) * open);
 #endif
     color += _GlobalRimColor * (edge * max(dot(normal, normalize(_GlobalRimDir)) + 0.25, 0.0) * open);
 #ifdef FIRES
@@ -87,9 +100,12 @@ void main()
 #endif
     color = mix(color, _Flash.rgb, _Flash.a * (0.25 + 0.75 * edge));
 
-    // Bright paint stays below the glow's threshold, only lamps pass it: most where they face the eye, so that a ball of light looks round.
+    // Bright paint stays below the glow's threshold, only lamps pass it: in their core, which faces the eye, while
+    // their rim keeps a deep colour.
     color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b));
     float lamp = max(v_Finish.y, 0.0) * _Lamps;
-    vec3 seen = sqrt((color * (1.0 - lamp) + plain * lamp * (0.8 + 1.8 * facing * facing)) * _Intensity);
+    facing *= facing;
+    vec3 light = plain * mix(plain * 0.6, vec3(1.7), facing * facing) * (detail.r * detail.r * 4.0);
+    vec3 seen = sqrt((color * (1.0 - lamp) + light * lamp) * _Intensity);
     o_Color = vec4(mix(seen, _Haze.rgb, _Haze.a * (1.0 - 0.8 * lamp)), 1.0);
 }

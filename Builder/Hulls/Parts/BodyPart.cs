@@ -3,7 +3,7 @@ namespace Builder;
 /// <summary>A plated volume through rings along z: a hull on the mirror plane, or a pod beside it.</summary>
 public sealed class BodyPart(TemplateNode node) : HullPart(node)
 {
-    private const float BELLY_FROM = 0.68f, WINDOW_STEP = 0.09f;
+    private const float BELLY_FROM = 0.68f, WINDOW_STEP = 0.09f, PIPE = 0.018f, SIDEWAYS = 0.3f;
 
     private static readonly Paint s_window = new(new Color(1, 0.83f, 0.55f), 0.2f);
 
@@ -12,7 +12,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
     private readonly PaintZone[] m_zones = Zones(node);
     private readonly float m_cell = MathF.Max(0.05f, node.Take("cell", 0.3f));
     private readonly bool m_windows = node.Take("windows", false);
-    private readonly int m_greebles = node.Take("greebles", 4);
+    private readonly int m_greebles = node.Take("greebles", 3);
 
     protected override bool BuildsHalf => IsCentral;
 
@@ -26,14 +26,16 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
 
         List<PlateTop> plates = new Plating(yard, skin, yard.Plates, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
         Paint lid = yard.Livery[Tone.Metal].Shade(0.55f);
-        yard.Mesh.Lid(skin.Ring(0), Vector3.back, lid);
-        yard.Mesh.Lid(skin.Ring(^1), Vector3.forward, lid);
+        yard.Mesh.Cap(skin.Ring(0), !skin.Closed, Vector3.back, lid);
+        yard.Mesh.Cap(skin.Ring(^1), !skin.Closed, Vector3.forward, lid);
         for (int row = 0; IsCentral && yard.Halved && row < skin.Rows; row++)
         {
             Paint bulkhead = lid.Shade(row % 2 == 0 ? 0.8f : 1.25f);
             yard.Mesh.Quad(skin[row, 0], skin[row + 1, 0], skin[row + 1, skin.Columns], skin[row, skin.Columns], Vector3.left, bulkhead);
         }
 
+        if (m_windows || m_greebles > 0)
+            Signs(yard, plates);
         foreach (PlateTop plate in plates)
         {
             if (plate.Sunk)
@@ -42,6 +44,17 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
                 Windows(yard, plate);
         }
         Greebles(yard, plates);
+    }
+
+    /// <summary>They take plates that nothing else will stand on, and none that meets its image, where there would be two.</summary>
+    private static void Signs(Yard yard, List<PlateTop> plates)
+    {
+        foreach (float[][] sign in (float[][][])[yard.Plates.Emblem, Sign.Numeral(yard.Random.Next(100))])
+        {
+            PlateTop[] taken = Sign.Put(yard, plates.Where(plate => !plate.Sunk && plate.Paint == yard.Livery[Tone.Base]
+                && MathF.Abs((plate.Turn * Vector3.up).x) > SIDEWAYS), sign);
+            plates.RemoveAll(taken.Contains);
+        }
     }
 
     // The comma keeps the words of a single zone together.
@@ -55,12 +68,9 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
     private static void Machinery(Yard yard, PlateTop plate)
     {
         Paint metal = yard.Livery[Tone.Metal];
-        for (int k = -1; k <= (plate.Length > 0.35f ? 1 : 0); k++)
-        {
-            var size = new Vector3(plate.Width / 2, yard.Between(0.03f, 0.06f), plate.Length * yard.Between(0.12f, 0.24f));
-            Vector3 foot = plate.Centre + plate.Turn * Vector3.forward * (k * plate.Length * 0.28f);
-            yard.Mesh.Block(foot, plate.Turn, size, 0.85f, metal.Shade(0.7f), metal);
-        }
+        var size = new Vector3(plate.Width / 2, yard.Between(0.03f, 0.06f), plate.Length * yard.Between(0.15f, 0.4f));
+        Vector3 foot = plate.Centre + plate.Turn * Vector3.forward * (plate.Length * yard.Between(-0.25f, 0.25f));
+        yard.Mesh.Block(foot, plate.Turn, size, 0.85f, metal.Shade(0.4f), metal.Shade(0.6f));
     }
 
     private static void Windows(Yard yard, PlateTop plate)
@@ -84,11 +94,28 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
         PlateTop[] roomy = [.. plates.Where(plate => plate is { Sunk: false, Length: > 0.12f, Width: > 0.1f })];
         yard.Random.Shuffle(roomy);
         foreach (PlateTop plate in roomy.Take(m_greebles))
+            Box(yard, plate);
+    }
+
+    /// <summary>A box, perhaps with a lamp on it, or with a pipe that runs on to the plate's ends.</summary>
+    private static void Box(Yard yard, PlateTop plate)
+    {
+        var size =
+            new Vector3(plate.Width * yard.Between(0.25f, 0.5f), yard.Between(0.025f, 0.06f), plate.Length * yard.Between(0.3f, 0.6f));
+        Paint paint = yard.Livery[yard.Chance(0.5f) ? Tone.Metal : Tone.Dark];
+        Stand(Vector3.zero, size, 0.72f, paint);
+        switch (yard.Random.Next(3))
         {
-            var size =
-                new Vector3(plate.Width * yard.Between(0.25f, 0.5f), yard.Between(0.025f, 0.06f), plate.Length * yard.Between(0.3f, 0.6f));
-            yard.Mesh.Block(plate.Centre, plate.Turn, size, 0.72f, yard.Livery[yard.Chance(0.5f) ? Tone.Metal : Tone.Dark]);
+            case 0:
+                Stand(new Vector3(0, size.y, size.z * 0.25f), Vector3.one * PIPE, 0.8f, yard.Livery.Light(1));
+                break;
+            case 1:
+                Stand(new Vector3(size.x * 0.25f, 0, 0), new Vector3(PIPE, PIPE, plate.Length * 0.9f), 0.98f, yard.Livery[Tone.Metal]);
+                break;
         }
+
+        void Stand(Vector3 at, Vector3 extent, float taper, Paint tone) =>
+            yard.Mesh.Block(plate.Centre + plate.Turn * at, plate.Turn, extent, taper, tone);
     }
 
     private Tone ToneAt(float along, float around)

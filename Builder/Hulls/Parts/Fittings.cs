@@ -12,7 +12,7 @@ public sealed class NozzlePart(TemplateNode node) : HullPart(node)
         Paint metal = yard.Livery[Tone.Metal], dark = metal.Shade(0.4f);
         yard.Mesh.Lathe(default, m_sides, (r * 1.1f, 0, yard.Livery.Light(1)), (r * 0.9f, r * 0.62f, yard.Livery.Light(0.55f)),
             (0, r * 0.9f, dark with { Glow = 0.03f }), (-r * 0.12f, r, metal.Worn(0.3f)), (r * 0.12f, r * 1.12f, metal),
-            (r * 1.9f, r * 0.95f, dark));
+            (r * 0.6f, r * 1.1f, metal), (r * 0.66f, r * 0.98f, dark), (r * 1.9f, r * 0.95f, metal.Shade(0.7f)));
         yard.Mesh.Anchors.Add(new MeshAnchor("nozzle", default, r));
     }
 }
@@ -20,14 +20,17 @@ public sealed class NozzlePart(TemplateNode node) : HullPart(node)
 /// <summary>A barrel along z. It leaves the anchor "muzzle".</summary>
 public sealed class GunPart(TemplateNode node) : HullPart(node)
 {
+    private const float LARGE = 0.045f;
+
     private readonly float m_length = node.Take("length", 0.5f), m_calibre = node.Take("calibre", 0.02f);
 
     public static void Barrel(Yard yard, Vector3 at, float length, float calibre)
     {
         Paint metal = yard.Livery[Tone.Metal], dark = metal.Shade(0.5f);
-        yard.Mesh.Lathe(at, 5, (0, calibre * 1.7f, dark), (length * 0.35f, calibre * 1.6f, metal), (length * 0.4f, calibre, dark),
-            (length * 0.8f, calibre, metal), (length * 0.82f, calibre * 1.45f, metal), (length, calibre * 1.45f, metal.Worn(0.3f)),
-            (length * 0.97f, 0, dark.Shade(0.3f)));
+        yard.Mesh.Lathe(at, calibre > LARGE ? 8 : 5, (0, calibre * 1.7f, dark), (length * 0.35f, calibre * 1.6f, metal),
+            (length * 0.4f, calibre, dark), (length * 0.8f, calibre, metal), (length * 0.82f, calibre * 1.45f, metal),
+            (length, calibre * 1.45f, metal.Worn(0.3f)), (length * 0.95f, calibre * 0.85f, dark.Shade(0.2f)),
+            (length * 0.95f, 0, dark.Shade(0.2f)));
         yard.Mesh.Anchors.Add(new MeshAnchor("muzzle", at + Vector3.forward * length, calibre));
     }
 
@@ -55,7 +58,7 @@ public sealed class TurretPart(TemplateNode node) : HullPart(node)
 /// <summary>A faceted drop of glass in a frame.</summary>
 public sealed class CanopyPart(TemplateNode node) : HullPart(node)
 {
-    private const int ROWS = 5, COLUMNS = 8;
+    private const int ROWS = 6, COLUMNS = 8;
 
     private readonly Vector3 m_size = node.Take("size", new Vector3(0.16f, 0.09f, 0.4f));
     private readonly Tone m_tone = node.Take("tone", Tone.Glass);
@@ -68,7 +71,10 @@ public sealed class CanopyPart(TemplateNode node) : HullPart(node)
         foreach ((int i, int j) in skin.Cells)
         {
             Paint paint = j is 0 or COLUMNS - 1 || i == 2 ? yard.Livery[Tone.Dark].Shade(0.7f) : yard.Livery[m_tone];
-            yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Centre(i, j), paint);
+            Vector3[] points = [skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1]];
+            int first = yard.Mesh.Corners.Count;
+            yard.Mesh.Quad(points[0], points[1], points[2], points[3], skin.Centre(i, j), paint);
+            yard.Mesh.Bend(first, skin, i, j, points);
         }
     }
 
@@ -81,25 +87,45 @@ public sealed class CanopyPart(TemplateNode node) : HullPart(node)
     }
 }
 
-/// <summary>A bridge with a lit band and a mast.</summary>
+/// <summary>A house with lit windows, a bridge under a visor on top, and aerials.</summary>
 public sealed class TowerPart(TemplateNode node) : HullPart(node)
 {
-    private static readonly Paint s_band = new(new Color(1, 0.85f, 0.6f), 0.9f, 0.8f);
+    private const float WHIP = 0.014f;
+
+    private static readonly Paint s_window = new(new Color(1, 0.85f, 0.6f), 0.9f, 0.8f);
 
     private readonly Vector3 m_size = node.Take("size", new Vector3(0.16f, 0.16f, 0.3f));
 
     protected override void Build(Yard yard)
     {
         Vector3 size = m_size * yard.Scale;
-        Livery livery = yard.Livery;
-        Storey(0, new Vector3(1, 0.55f, 1), 0.8f, livery[Tone.Base]);
-        Storey(0.55f, new Vector3(0.95f, 0.32f, 0.5f), 0.9f, livery[Tone.Dark], livery[Tone.Base]);
-        Storey(0.69f, new Vector3(0.94f, 0.09f, 0.5f), 0.98f, s_band);
-        var mast = new Vector3(0.05f, size.y * 0.9f, 0.06f);
-        yard.Mesh.Block(new Vector3(0, size.y * 0.87f, -size.z * 0.12f), Quaternion.identity, mast, 0.3f, livery[Tone.Metal]);
+        Paint plain = yard.Livery[Tone.Base], dark = yard.Livery[Tone.Dark], metal = yard.Livery[Tone.Metal];
+        Stand(0, 0, new Vector3(1.1f, 0.1f, 1.1f), 0.95f, metal);
+        Stand(0, 0.08f, new Vector3(1, 0.46f, 1), 0.82f, plain);
+        for (int i = -1; i <= 1; i++)
+            Stand(i * 0.24f, 0.28f, new Vector3(0.935f, 0.09f, 0.1f), 0.96f, s_window);
+        Stand(0.02f, 0.54f, new Vector3(0.92f, 0.05f, 0.94f), 1, metal);
+        Stand(0.06f, 0.59f, new Vector3(0.72f, 0.26f, 0.62f), 0.95f, dark);
+        Stand(0.06f, 0.68f, new Vector3(0.73f, 0.1f, 0.4f), 0.98f, s_window);
+        for (int i = -1; i <= 1; i++)
+            Stand(0.06f, 0.68f, new Vector3(0.17f, 0.1f, 0.63f), 0.98f, s_window, i * 0.21f);
+        Stand(0.08f, 0.84f, new Vector3(0.84f, 0.08f, 0.76f), 0.9f, plain);
 
-        void Storey(float floor, Vector3 share, float taper, Paint paint, Paint? top = null) =>
-            yard.Mesh.Block(Vector3.up * (floor * size.y), Quaternion.identity, Vector3.Scale(size, share), taper, paint, top);
+        // The mast with its yards and lamp, a whip beside it, and the eye of the radar.
+        float top = size.y * 0.9f;
+        var foot = new Vector3(0, top, -size.z * 0.12f);
+        yard.Mesh.Block(foot, Quaternion.identity, new Vector3(0.045f, top, 0.055f), 0.3f, metal);
+        foreach ((float height, float width) in ((float, float)[])[(0.45f, 0.62f), (0.7f, 0.36f)])
+            yard.Mesh.Block(foot + Vector3.up * (top * height), Quaternion.identity, new Vector3(size.x * width, WHIP, WHIP), 1, metal);
+        yard.Mesh.Block(foot + Vector3.up * top, Quaternion.identity, Vector3.one * 0.03f, 0.8f, yard.Livery.Light(1));
+        yard.Mesh.Block(new Vector3(size.x * 0.3f, top, -size.z * 0.2f), Quaternion.Euler(-12, 0, 0),
+            new Vector3(WHIP, top * 0.8f, WHIP), 0.4f, metal);
+        float eye = size.x * 0.13f;
+        yard.Mesh.Lathe(new Vector3(-size.x * 0.22f, top + eye, size.z * 0.16f), 7, (-eye, 0, metal), (0, eye, metal),
+            (eye * 0.3f, eye, dark), (0, eye * 0.3f, dark));
+
+        void Stand(float ahead, float floor, Vector3 share, float taper, Paint paint, float aside = 0) => yard.Mesh.Block(
+            Vector3.Scale(size, new Vector3(aside, floor, ahead)), Quaternion.identity, Vector3.Scale(size, share), taper, paint);
     }
 }
 
@@ -114,9 +140,11 @@ public sealed class BlockPart(TemplateNode node) : HullPart(node)
         yard.Mesh.Block(default, Quaternion.identity, m_size * yard.Scale, m_taper, yard.Livery[m_tone]);
 }
 
-/// <summary>Square beams from point to point: cranes, masts, legs.</summary>
+/// <summary>Square beams from point to point: cranes, masts, legs. Strong ones are held by sleeves.</summary>
 public sealed class StrutPart(TemplateNode node) : HullPart(node)
 {
+    private const float LEAST_JOINTED = 0.06f;
+
     private readonly Vector3[] m_points = [.. Rows(node, "points", 3, "x", "y", "z").Select(row => new Vector3(row[0], row[1], row[2]))];
     private readonly float m_width = node.Take("width", 0.03f);
     private readonly Tone m_tone = node.Take("tone", Tone.Metal);
@@ -125,10 +153,18 @@ public sealed class StrutPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
+        float width = m_width * yard.Scale;
+        Paint paint = yard.Livery[m_tone];
         foreach ((Vector3 from, Vector3 to) in m_points.Zip(m_points.Skip(1)))
         {
-            Vector3 size = new Vector3(m_width, Vector3.Distance(from, to) + m_width / 2, m_width) * yard.Scale;
-            yard.Mesh.Block(from * yard.Scale, Quaternion.FromTo(Vector3.up, to - from), size, 0.9f, yard.Livery[m_tone]);
+            var turn = Quaternion.FromTo(Vector3.up, to - from);
+            float length = Vector3.Distance(from, to) * yard.Scale;
+            yard.Mesh.Block(from * yard.Scale, turn, new Vector3(width, length + width / 2, width), 0.9f, paint);
+            if (width < LEAST_JOINTED * yard.Mesh.Grain || paint.Glow > 0 || length < width * 4)
+                continue;
+            foreach (float place in (float[])[width * 0.3f, length / 2, length - width * 0.8f])
+                yard.Mesh.Block(from * yard.Scale + turn * Vector3.up * place, turn, new Vector3(1.35f, 0.5f, 1.35f) * width, 1,
+                    yard.Livery[Tone.Metal].Worn(0.1f));
         }
     }
 }
@@ -158,12 +194,12 @@ public sealed class LathePart(TemplateNode node) : HullPart(node)
 /// <summary>A ball: a core, an eye, a lantern.</summary>
 public sealed class OrbPart(TemplateNode node) : HullPart(node)
 {
-    private const int ROWS = 7;
+    private const int ROWS = 8;
 
     private readonly float m_radius = node.Take("radius", 0.1f);
     private readonly Tone m_tone = node.Take("tone", Tone.Glow);
 
-    protected override void Build(Yard yard) => yard.Mesh.Lathe(default, ROWS * 2,
+    protected override void Build(Yard yard) => yard.Mesh.Lathe(default, 12,
     [
         .. from row in Enumerable.Range(0, ROWS + 1)
            let angle = MathF.SinCos(MathF.PI * row / ROWS)

@@ -3,10 +3,13 @@ namespace Builder;
 /// <summary>A tube that bends smoothly through points and swells or tapers: tusks, legs, feelers, pipes, cables.</summary>
 public sealed class HornPart(TemplateNode node) : HullPart(node)
 {
+    /// <summary>With fewer sides it has edges.</summary>
+    private const int ROUND = 6;
+
     private readonly Vector4[] m_points =
         [.. Rows(node, "points", 4, "x", "y", "z", "radius").Select(row => new Vector4(row[0], row[1], row[2], row[3]))];
     private readonly Tone[] m_tones = node.Take<Tone[]>("tone", []) is { Length: > 0 } tones ? tones : [Tone.Base];
-    private readonly int m_sides = Math.Max(3, node.Take("sides", 6)), m_cuts = Math.Max(1, node.Take("cuts", 3));
+    private readonly int m_sides = Math.Max(3, node.Take("sides", 6)), m_cuts = Math.Max(1, node.Take("cuts", 4));
 
     protected override bool NeedsImage => !IsCentral || m_points.Any(point => point.x != 0);
 
@@ -25,7 +28,18 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
 
         var skin = new Skin(rings, true);
         foreach ((int i, int j) in skin.Cells)
-            yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Normal(i, j), PaintAt(i));
+        {
+            // Two plates round each stretch.
+            int first = i / m_cuts * m_cuts, half = (m_sides + 1) / 2;
+            float length = ((Vector3)(path[first + m_cuts] - path[first])).length;
+            DetailPanel panel = HullPanels.Fit(length, path[first].w * MathF.PI, PanelKind.Quiet, PanelKind.Quiet, first);
+            float back = (i - first) / (float)m_cuts, front = back + 1f / m_cuts, low = j % half / (float)half, high = low + 1f / half;
+            int before = yard.Mesh.Corners.Count;
+            yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Normal(i, j), PaintAt(i), null,
+                [panel.At(back, low), panel.At(front, low), panel.At(front, high), panel.At(back, high)]);
+            if (m_sides >= ROUND)
+                yard.Mesh.Bend(before, point => (point - (Vector3)path[Array.IndexOf(rings[i], point) < 0 ? i + 1 : i]).normalized);
+        }
         yard.Mesh.Lid(rings[0], -WayAt(0), PaintAt(0));
         yard.Mesh.Lid(rings[^1], WayAt(path.Length - 1), PaintAt(path.Length - 2));
 

@@ -21,16 +21,27 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
         var skin =
             new Skin([.. ribs.Select((rib, i) => Array.ConvertAll(s_profile, point => Place(rib, Span(i), point) * yard.Scale))], true);
         PlateStyle style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0, Height = yard.Plates.Height * 0.7f };
-        new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
+        List<PlateTop> plates = new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
+
         Paint lid = yard.Livery[Tone.Metal].Shade(0.55f);
         yard.Mesh.Lid(skin.Ring(0), -Span(0), lid);
         yard.Mesh.Lid(skin.Ring(^1), Span(ribs.Count - 1), lid);
+        if (m_tipFrom < 1)
+            Adorn(yard, plates, skin.Ring(0)[0], skin.Ring(^1)[0]);
 
         Vector3 Span(int i)
         {
             float[] before = ribs[Math.Max(0, i - 1)], after = ribs[Math.Min(ribs.Count - 1, i + 1)];
             return new Vector3(after[0] - before[0], after[1] - before[1], 0).normalized;
         }
+    }
+
+    /// <summary>A free tip carries a lamp, and a roomy plate the emblem, but not at the root, which may lie within the hull.</summary>
+    private static void Adorn(Yard yard, List<PlateTop> plates, Vector3 root, Vector3 tip)
+    {
+        yard.Mesh.Block(tip, Quaternion.identity, new Vector3(0.025f, 0.02f, 0.06f), 0.7f, yard.Livery.Light(1));
+        Sign.Put(yard, plates.Where(plate => plate is { Length: > 0.25f, Width: > 0.25f }
+            && Vector3.Distance(plate.Centre, root) > 0.35f * Vector3.Distance(tip, root)), yard.Plates.Emblem);
     }
 
     // The first and the last stretch round a rib meet in the leading edge.

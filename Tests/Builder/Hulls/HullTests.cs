@@ -28,7 +28,7 @@ public sealed class HullTests : EngineTest
     [TestCase("""<block at="0.5 0 0" size="0.5 0.5 0.5" taper="1" around="3"/>""", 3f)]
     [TestCase("""<horn sides="4" points="0.5 0 -1 0.25, 0.5 0 0 0.25, 0.5 0 1 0.25"/>""", 4f)]
     [TestCase("""<horn sides="4" cuts="6" points="0 0 0 0.05, 0 1 0 0.05, 0 1.7 0.7 0.05, 0 1.7 1.7 0.05"/>""", 0.121f)]
-    [TestCase("""<orb radius="0.5"/>""", 3.85f)]
+    [TestCase("""<orb radius="0.5"/>""", 3.95f)]
     public void EveryPartIsClosedAndFacesOutwards(string part, float volume)
     {
         Mesh mesh = Hull($"""<hull length="4" plateHeight="0.001" sunk="0">{part.Replace("<body", "<body greebles=\"0\"")}</hull>""");
@@ -40,7 +40,7 @@ public sealed class HullTests : EngineTest
     public void RecessesAreDarkAndTwoBuildsGiveTheSameBytes()
     {
         const string RECIPE = """<hull length="4"><block size="1 0.1 1" taper="1"/>""" +
-            """<block at="0 0.11 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
+            """<block at="0 0.14 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
         Mesh mesh = Hull(RECIPE);
         ILookup<bool, (Vector3 First, Vector3 Second, Color32 Third)> corners = mesh.vertices.Zip(mesh.normals, mesh.colors)
             .Where(corner => corner.Second.y > 0.9f)
@@ -59,6 +59,16 @@ public sealed class HullTests : EngineTest
             $"""<hull>{BODY}<nozzle at="0.7 0 0"/></hull>""");
         Assert.That(MeshFile.Read(build.Find("ships/0.mesh")!.Bytes).anchors.Select(anchor => anchor.position.x),
             Is.EqualTo(new[] { 0.3f, -0.7f }));
+    }
+
+    [Test]
+    public void TrimIsNeitherHitNorFires()
+    {
+        const string TRIM = """<horn trim="true" points="0 0 1 0.05, 0 0 1.5 0.05"/><gun trim="true" at="0 0 1"/>""";
+        Mesh plain = Hull($"<hull>{BODY}</hull>");
+        Mesh trimmed = Hull($"<hull>{BODY}{TRIM}</hull>");
+        Assert.That(trimmed.bounds.max.z, Is.GreaterThan(plain.bounds.max.z + 0.5f));
+        Assert.That(trimmed.anchors, Is.EqualTo(new MeshAnchor[] { new("solid", plain.bounds.min, 0), new("solid", plain.bounds.max, 0) }));
     }
 
     [Test]

@@ -27,7 +27,7 @@ public sealed class HullFittings : Component
         if (behaviour.ShipRenderer.sharedMesh is not { } hull)
             return;
 
-        Bounds bounds = hull.bounds;
+        Bounds bounds = GetSolid(hull);
         var nose = new Vector3(0, 0, bounds.max.z);
         if (behaviour.Engines.Count == 0)
             Anchors(hull, "nozzle").ForEach(nozzle => AddNozzle(behaviour, nozzle));
@@ -83,6 +83,10 @@ public sealed class HullFittings : Component
 
         return top;
     }
+
+    /// <summary>The hull without its trim, such as cables and hooks: looks don't change what hits.</summary>
+    private static Bounds GetSolid(Mesh hull) =>
+        Anchors(hull, "solid") is [var least, var most] ? Bounds.MinMax(least.position, most.position) : hull.bounds;
 
     private static List<MeshAnchor> Anchors(Mesh hull, string kind) => [.. hull.anchors.Where(anchor => anchor.kind == kind)];
 

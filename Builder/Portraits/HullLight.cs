@@ -54,8 +54,8 @@ public sealed class HullLight
         float rim = edge * Mathf.Clamp01(Vector3.Dot(normal, s_toRim) + 0.3f) * open;
         Color lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
 
-        float core = facing * facing * facing * facing;
-        Color lamp = plain * Color.Lerp(plain * 0.6f, Color.white * 1.7f, core) * (glow * detail.r * detail.r * 4);
+        var core = Color.Lerp(Color.white * 0.3f + plain * 0.6f, Color.white * 2.2f, facing * facing);
+        Color lamp = plain * core * (glow * detail.r * detail.r * 4);
         lit = lit * ((1 - glow) / (0.58f + 0.6f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
         return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), (plain * glow).WithAlpha(0));
     }

@@ -100,12 +100,11 @@ void main()
 #endif
     color = mix(color, _Flash.rgb, _Flash.a * (0.25 + 0.75 * edge));
 
-    // Bright paint stays below the glow's threshold, only lamps pass it: in their core, which faces the eye, while
-    // their rim keeps a deep colour.
+    // Bright paint stays below the glow's threshold, only lamps pass it: most where they face the eye, while the rim of a ball of light
+    // keeps a deep colour. A flat one shines aslant too.
     color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b));
     float lamp = max(v_Finish.y, 0.0) * _Lamps;
-    facing *= facing;
-    vec3 light = plain * mix(plain * 0.6, vec3(1.7), facing * facing) * (detail.r * detail.r * 4.0);
+    vec3 light = plain * mix(0.3 + plain * 0.6, vec3(2.2), facing * facing) * (detail.r * detail.r * 4.0);
     vec3 seen = sqrt((color * (1.0 - lamp) + light * lamp) * _Intensity);
     o_Color = vec4(mix(seen, _Haze.rgb, _Haze.a * (1.0 - 0.8 * lamp)), 1.0);
 }

@@ -273,6 +273,9 @@ public sealed partial class ModeBooksTests : GameTest
             books = Read(mode);
         }
 
+        // Such a battle has no intro, so its first shot follows at once.
+        foreach (BattleType type in BattleCore.Modes.Keys)
+            LocalSettings.Instance.GetSettings(type).FastBattle = true;
         purse = Purse();
         Embark(mode, stopsAtChoice: true);
         Kill();

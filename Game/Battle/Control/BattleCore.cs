@@ -117,12 +117,7 @@ public static partial class BattleCore
     }
 
     /// <summary>Starts the stored battle in the open battle scene.</summary>
-    public static bool Start()
-    {
-        // Behind the loading screen, or the next automatic save would wait for the disk in the middle of the fight.
-        DataSync.LocalSaveAll();
-        return Start(onStart => new SceneBattleDriver(onStart));
-    }
+    public static bool Start() => Start(onStart => new SceneBattleDriver(onStart));
 
     /// <param name="createDriver">Is given what the driver must call when the battle runs, with true after a restart.</param>
     public static bool Start(Func<Action<bool>, IBattleDriver> createDriver)
@@ -145,7 +140,14 @@ public static partial class BattleCore
         return true;
     }
 
-    public static void OnInstanceCreated(BattleInstance battleInstance) => GetMode(Type).OnInstanceCreated(battleInstance);
+    /// <summary>Lets the mode set up a battle that is about to begin, and take what it costs.</summary>
+    public static void OnInstanceCreated(BattleInstance battleInstance)
+    {
+        GetMode(Type).OnInstanceCreated(battleInstance);
+
+        // Nothing is saved during the fight, and whoever closes the game in it must not get back what it has cost.
+        DataSync.LocalSaveAll();
+    }
 
     /// <summary>The driver is about to fight the stored battle again.</summary>
     public static void OnRestart()

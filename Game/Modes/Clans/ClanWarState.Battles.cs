@@ -58,8 +58,6 @@ public sealed partial class ClanWarState
         foreach (Unit ship in battle.Agressor.Units)
             Save(PlayerUnits, ship, level: 1, health: 0, shield: 0);
         Wounds.Restore(battle.Defender, GetSavedEnemyUnit);
-        if (DataSync.IsInit)
-            DataSync.LocalSaveAll();
     }
 
     /// <summary>The clan has paid the repair.</summary>

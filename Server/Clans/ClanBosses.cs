@@ -177,21 +177,25 @@ public sealed class ClanBosses : Store
 
     private void Hit(ClanBossDamageMessage hit)
     {
-        int day = hit.PostTime / A_DAY;
         PlayDue();
-        if (State.Get<Clans>().OfMember(hit.SenderId) is not { } clan || clan.Id != hit.ClanId
-            || TriesOf(hit.SenderId, day).Tries >= Rules.MaxBossTryCount || hit.PostTime > State.Now + A_DAY)
+        if (State.Get<Clans>().OfMember(hit.SenderId) is not { } clan || clan.Id != hit.ClanId || hit.Damage < 0 || !HasTry(hit.SenderId))
+            return;
+
+        ClanBoss boss = Load(clan.Id);
+        if (boss.IsLocked || CountBeatenSince(boss, hit.BossId, hit.BossIndex, hit.CycleNumber) is not { } beaten)
+            return;
+
+        long most = State.Get<BattleJudge>().MostDamage(hit.SenderId, ClanBossState.GetDeckCount(Rules, hit.CycleNumber));
+        long damage = Math.Min(hit.Damage, most);
+        if (beaten > 0)
         {
+            // The others were faster. He has fought all the same, and the next boss has nothing to do with it.
+            Note(clan.Id, hit.SenderId, damage, Today, beaten);
             return;
         }
 
-        ClanBoss boss = Load(clan.Id);
-        if (!boss.IsLocked && day >= boss.Since / A_DAY && IsMeant(boss, hit.BossId, hit.BossIndex, hit.CycleNumber) && hit.Damage >= 0)
-        {
-            long most = State.Get<BattleJudge>().MostDamage(hit.SenderId, ClanBossState.GetDeckCount(Rules, boss.Cycle));
-            Strike(clan.Id, boss, hit.SenderId, Math.Min(hit.Damage, most), hit.Killed, State.Now, day);
-            Save(clan.Id, boss);
-        }
+        Strike(clan.Id, boss, hit.SenderId, damage, hit.Killed, State.Now, Today);
+        Save(clan.Id, boss);
     }
 
     private void Strengthen(ClanBossBuffMessage buff)
@@ -201,34 +205,58 @@ public sealed class ClanBosses : Store
 
         Change(buff.ClanId, boss =>
         {
-            if (IsMeant(boss, buff.BossId, buff.BossIndex, buff.CycleNumber))
+            // It is paid. When its boss has fallen meanwhile, it helps against the next.
+            if (CountBeatenSince(boss, buff.BossId, buff.BossIndex, buff.CycleNumber) != null)
                 boss.Buff = Math.Min(boss.Buff + 1, Rules.MaxBossBuffLevel);
         });
     }
 
-    /// <summary>A post may come when its boss has gone.</summary>
-    private bool IsMeant(ClanBoss boss, int bossId, int index, int cycle) =>
-        boss.Index == index && boss.Cycle == cycle && Rules.Bosses[boss.Index].Id == bossId;
+    /// <summary>One that he still had yesterday counts too, since the battle may have begun before midnight.</summary>
+    private bool HasTry(int clientId)
+    {
+        int left = TriesOf(clientId, Today - 1).Tries < Rules.MaxBossTryCount ? 1 : 0;
+        return TriesOf(clientId, Today).Tries < Rules.MaxBossTryCount + left;
+    }
+
+    /// <summary>
+    /// How many bosses the clan has beaten since the one that a post names, which may have fallen before the post came. Null for one that
+    /// the clan has never met.
+    /// </summary>
+    private long? CountBeatenSince(ClanBoss boss, int bossId, int index, int cycle)
+    {
+        if (cycle < 1 || Rules.Bosses.ElementAtOrDefault(index)?.Id != bossId)
+            return null;
+
+        long beaten = ((long)boss.Cycle - cycle) * Rules.Bosses.Count + boss.Index - index;
+        return beaten < 0 ? null : beaten;
+    }
 
     private void Strike(int clanId, ClanBoss boss, int clientId, long damage, bool isKilled, int time, int day)
     {
         int fleets = ClanBossState.GetDeckCount(Rules, boss.Cycle);
         uint durability = Rules.Bosses[boss.Index].GetMaxDurability(
             boss.Cycle, fleets, Rules.GetDurabilityDebuff01(boss.Cycle, CountWeeks(boss, time)));
-        Database.Execute("""
-            INSERT INTO clan_boss_damage VALUES ($1, $2, $3, 0, $3, $3)
-            ON CONFLICT (clan_id, client_id) DO UPDATE SET current = current + $3, total = total + $3, season = season + $3
-            """, clanId, clientId, damage);
-        Database.Execute("""
-            INSERT INTO clan_boss_tries VALUES ($1, $2, 1, $3)
-            ON CONFLICT (client_id, day) DO UPDATE SET tries = tries + 1, damage = damage + $3
-            """, clientId, day, damage);
-
+        Note(clanId, clientId, damage, day, beaten: 0);
         boss.Health = Math.Max(boss.Health - damage / (double)durability, 0);
         if ((isKilled && boss.Health <= ROUNDED) || boss.Health * durability < LEAST_POINTS)
             Advance(clanId, boss, time);
         else if (boss.Health <= LAST_TENTH && boss.WeakSince == 0)
             boss.WeakSince = time;
+    }
+
+    /// <summary>Adds a try to what the member has done today, this week and ever.</summary>
+    /// <param name="beaten">The bosses that have fallen since the one that he has struck.</param>
+    private void Note(int clanId, int clientId, long damage, int day, long beaten)
+    {
+        Database.Execute("""
+            INSERT INTO clan_boss_damage VALUES ($1, $2, $3, $4, $5, $5)
+            ON CONFLICT (clan_id, client_id)
+            DO UPDATE SET current = current + $3, previous = previous + $4, total = total + $5, season = season + $5
+            """, clanId, clientId, beaten == 0 ? damage : 0, beaten == 1 ? damage : 0, damage);
+        Database.Execute("""
+            INSERT INTO clan_boss_tries VALUES ($1, $2, 1, $3)
+            ON CONFLICT (client_id, day) DO UPDATE SET tries = tries + 1, damage = damage + $3
+            """, clientId, day, damage);
     }
 
     private void Advance(int clanId, ClanBoss boss, int time)

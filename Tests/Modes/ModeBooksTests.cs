@@ -326,6 +326,45 @@ public sealed partial class ModeBooksTests : GameTest
         Assert.That(Read(mode), Is.EqualTo(new Books(books.Tries - mode.Cost, books.Score + worth)), "tries and score");
     }
 
+    /// <summary>Two friends fight it at once. For one of them it is the only battle of the week.</summary>
+    [Test]
+    public void WhoFightsTheClansBossIsPaidAlsoWhenAFriendHasBeatenIt()
+    {
+        Mode mode = s_modes["the clan's boss"];
+        Move($"event {mode.Event}");
+        Play("run start-as veteran");
+        using BareClient friend = new BareClient(Server.Address).LogIn("friend");
+        friend.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = "Ferrystone", Level = 12 }));
+        friend.Call("ClanService/CreateClan", "Two Kettles", "", ClanType.Open);
+        int clan = friend.Call("ClanService/GetMyClan").As<PlayerClanDescription>().ClanId;
+        new JoinClanTask(clan, ClanType.Open).Run();
+        Until(() => ClanDescriptionObserverTask.Clan != null);
+        ClanBossInfo boss = friend.Call("ClanService/GetBossInfo", clan).As<ClanBossInfo>();
+        State.Database.Execute("UPDATE clan_bosses SET health = 0.04 WHERE clan_id = $1", clan);
+        GoTo(mode);
+        Embark(mode);
+        friend.Call("InboxService/PostEvents", new List<EventDataBase>
+        {
+            new ClanBossDamageMessage { Id = "a", ClanId = clan, BossId = boss.Id, CycleNumber = 1, Damage = 1, Killed = true },
+        });
+        Play($"run battle lose\nwait {mode.Result} 60\nsleep 2");
+        long damage = mode.Worth!(UI.ActiveWindows.OfType<DebriefingWindow>().Single().BattleResult!);
+        Play($"""
+            click {mode.Result}.m_continueButton
+            text MessageWindow.m_message "{TextStorage.GetText("ClanBossWindow_OthersWereFaster")}" 30
+            click MessageWindow.m_button
+            text ClanBossWindow.m_killCounter "Boss no. 2 of your clan"
+            text ClanBossWindow.m_healthPercent "100% left"
+            """);
+        Assert.That(damage, Is.Positive);
+        Assert.That(ClanBossStateObserverTask.Info!.GetPreviousBossDamage(PlayerSession.ClientId), Is.EqualTo(damage));
+
+        Move("clock +604800");
+        State.Get<ClanBosses>().PlayDue();
+        Assert.That(State.Inbox.After(InboxStream.Of(PlayerSession.ClientId), Me.InboxCounter).OfType<ClanRewardMessage>().ToList(),
+            Has.Count.EqualTo(1));
+    }
+
     /// <summary>There each gate pays as the ship passes, unless an earlier flight of the day had come so far.</summary>
     [Test]
     public void AFlightThroughTheEndlessPortalIsCountedOnce()
@@ -604,7 +643,7 @@ public sealed partial class ModeBooksTests : GameTest
                 wait ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton 60
                 click ClanWindow.m_clanList.currentActiveNodes[0].m_joinButton
                 """);
-        Play("wait ClanWindow.m_clanLobby.currentActiveNodes[1].m_sendGiftButton 60\ngone SpinnerWindow 60");
+        Play("wait ClanWindow.m_clanLobby.m_bossButton 60\ngone SpinnerWindow 60");
     }
 
     /// <summary>The tries that are left, and the player's score as the board has it.</summary>

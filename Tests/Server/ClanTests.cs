@@ -208,36 +208,43 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
-    public void DamageCountsOnceAndOnlyForThePresentBoss()
+    public void ABlowWearsDownItsOwnBossAloneAndIsAlwaysPaid()
     {
+        Do("leader", "CompleteClanRequest", true, IdOf("applicant"));
         ClanBossInfo boss = Boss();
         uint durability = Rules.Bosses[0].GetMaxDurability(1, 1, 0);
+        long sixth = durability / 6;
         Hit("member", boss, -5);
-        Hit("member", boss, durability / 4);
-        Hit("member", boss, durability / 4);
-        Hit("member", boss, durability / 4);
-        Hit("stranger", boss, durability / 4);
+        for (int battle = 0; battle < 4; battle++)
+            Hit("member", boss, sixth);
+        Hit("stranger", boss, sixth);
         boss = Boss();
-        Assert.That(boss.HealthNormalized, Is.EqualTo(0.5).Within(0.001), "two tries a day, each counted");
+        Assert.That(boss.HealthNormalized, Is.EqualTo(0.5).Within(0.001), "two tries of today, and one that was begun before midnight");
         Assert.That((boss.TryCount, boss.GetBossDamage(IdOf("member"))),
-            Is.EqualTo((2 * Rules.MaxBossTryCount, durability / 4 * 2L)), "the two others have all of theirs left");
+            Is.EqualTo((3 * Rules.MaxBossTryCount, 3 * sixth)), "the three others have all of theirs left");
 
         Post("leader", new ClanBossBuffMessage { ClanId = ClanId, BossId = boss.Id, CycleNumber = 1 });
         Assert.That(Boss().BuffLevel, Is.EqualTo(1));
-        Hit("leader", boss, durability / 4);
-        Hit("leader", boss, durability / 4 - 1);
+        Hit("leader", boss, sixth);
+        Hit("leader", boss, durability - 4 * sixth - 1);
         ClanBossInfo next = Boss();
         Assert.That((next.Index, next.HealthNormalized, next.BuffLevel, next.TotalKilled), Is.EqualTo((1, 1, 0, 1)), "one point was left");
-        Assert.That(next.GetPreviousBossDamage(IdOf("member")), Is.EqualTo(durability / 4 * 2L));
+        Assert.That(next.GetPreviousBossDamage(IdOf("member")), Is.EqualTo(3 * sixth));
 
-        Hit("officer", boss, durability);
-        Assert.That(Boss().HealthNormalized, Is.EqualTo(1), "too late");
+        Hit("officer", boss, sixth);
+        Hit("officer", new ClanBossInfo { Id = Rules.Bosses[2].Id, Index = 2, CycleNumber = 1 }, sixth);
+        Post("officer", new ClanBossBuffMessage { ClanId = ClanId, BossId = boss.Id, CycleNumber = 1 });
+        next = Boss();
+        Assert.That((next.HealthNormalized, next.BuffLevel), Is.EqualTo((1, 1)), "the others were faster than blow and buff");
+        Assert.That((next.GetBossDamage(IdOf("officer")), next.GetPreviousBossDamage(IdOf("officer"))), Is.EqualTo((0, sixth)));
+        Assert.That(next.TryCount, Is.EqualTo(2 * Rules.MaxBossTryCount - 1), "the applicant's, and one of the officer's");
 
         Control("boss 5");
         Assert.That((Boss().Index, Boss().CycleNumber, Boss().TotalKilled), Is.EqualTo((0, 2, 4)));
         Control($"clock +{7 * A_DAY}");
-        Assert.That(News("member").OfType<ClanRewardMessage>().ToList(), Has.Count.EqualTo(1));
-        Assert.That(News("officer").OfType<ClanRewardMessage>(), Is.Empty, "has dealt no damage");
+        foreach (string name in (string[])["member", "officer"])
+            Assert.That(News(name).OfType<ClanRewardMessage>().ToList(), Has.Count.EqualTo(1), name);
+        Assert.That(News("applicant").OfType<ClanRewardMessage>(), Is.Empty, "has dealt no damage");
     }
 
     [Test]
@@ -400,11 +407,13 @@ public sealed class ClanTests : ServerTest
         return news;
     }
 
+    /// <summary>Posts it twice, as a game does when the first answer was lost.</summary>
     private void Post(string name, EventDataBase record)
     {
         record.Id = $"{Guid.NewGuid()}";
         record.PostTime = State.Now;
-        m_players[name].Call("InboxService/PostEvents", new List<EventDataBase> { record });
+        for (int call = 0; call < 2; call++)
+            m_players[name].Call("InboxService/PostEvents", new List<EventDataBase> { record });
     }
 
     private void Hit(string name, ClanBossInfo boss, long damage) => Post(name, new ClanBossDamageMessage

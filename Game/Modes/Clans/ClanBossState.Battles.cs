@@ -8,6 +8,9 @@ public sealed partial class ClanBossState
     /// <summary>The boss that is being fought. A poll may bring the next one meanwhile.</summary>
     private ClanBossInfo? m_fought;
 
+    /// <summary>The last battle has left its boss alive, and the server hasn't told since whether others have beaten it.</summary>
+    private bool m_isFateOpen;
+
     private bool m_isBattleActive;
 
     private ClanBossFight? Fight => m_info is { } info ? ClanBossFight.Find(Rules, info) : null;
@@ -91,6 +94,7 @@ public sealed partial class ClanBossState
                 Damage = damage,
                 Killed = result.EndType == BattleEndType.Victory,
             });
+            m_isFateOpen = result.EndType != BattleEndType.Victory;
             GameEventManager.SendEvent(new ClanBossAddDamageEvent(result.EndType, damage));
         }
 

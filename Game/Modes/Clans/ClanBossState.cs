@@ -52,6 +52,10 @@ public sealed partial class ClanBossState : IRestartingSection
         if (info == null || ClanDescriptionObserverTask.Clan is not { } clan)
             return;
 
+        if (m_isFateOpen && (m_fought?.Index, m_fought?.CycleNumber) != (info.Index, info.CycleNumber))
+            TellThatOthersWereFaster();
+        m_isFateOpen = false;
+
         m_info = info;
         m_data = Rules.Get(info.Id);
         if (m_data == null)

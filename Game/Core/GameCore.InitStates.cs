@@ -11,6 +11,7 @@ public sealed partial class GameCore
     public static IEnumerator InitStates(bool withServer = true)
     {
         PlayerData player = PlayerData.Current;
+        Moments.ForgetFuture(player);
         if (player.HeroCollection.Empty)
         {
             player.RegClientVersion = VersionNumber.ClientVersion == DEVELOPMENT_VERSION ? int.MaxValue : VersionNumber.ClientVersion;

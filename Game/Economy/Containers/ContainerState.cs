@@ -35,7 +35,7 @@ public sealed class ContainerState
         [Member(1), Key("current_config_position_index")] public int CurrentConfigPositionIndex { get; set; }
 
         /// <summary>When the next content follows, in Unix seconds; 0 before the first.</summary>
-        [Member(2), Key("change_config_timestamp")] public int ChangeConfigTimestamp { get; set; }
+        [Member(2), Key("change_config_timestamp"), Moment] public int ChangeConfigTimestamp { get; set; }
 
         [Member(3), Key("config_revision")] public int RotationConfigRevision { get; set; }
 

@@ -18,7 +18,7 @@ public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardMo
     [Member(0), Key("current_steps_count")] public int CurrentStepsCount { get; set; }
 
     /// <summary>When it drains, in UTC seconds; 0 when it is empty.</summary>
-    [Member(1), Key("time_to_reset")] public long TimeToReset { get; set; }
+    [Member(1), Key("time_to_reset"), Moment] public long TimeToReset { get; set; }
 
     public bool Enabled => m_currentConfig.Enabled;
 

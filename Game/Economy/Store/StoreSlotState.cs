@@ -19,5 +19,5 @@ public sealed class StorePromoSlotState
     [Member(2), Key("p")] public SyncPriceBase Price { get; set; } = new ResourcePrice(CurrencyType.Gold, 500);
 
     /// <summary>The day that it belongs to, in Unix seconds.</summary>
-    [Member(3), Key("d")] public int Date { get; set; }
+    [Member(3), Key("d"), Moment] public int Date { get; set; }
 }

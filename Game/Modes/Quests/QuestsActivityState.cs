@@ -15,7 +15,7 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
     [Member(1), Key(TYPE)] public QuestActivityTypes Type { get; set; } = type;
 
     /// <summary>A date of the player's own calendar; days and weeks turn at his midnight, not with the game day.</summary>
-    [Member(2), Key(LAST_RESET_DATE)] public DateTime LastResetDate { get; set; }
+    [Member(2), Key(LAST_RESET_DATE), Moment] public DateTime LastResetDate { get; set; }
 
     [Member(3), Key(ACTIVITY_POINTS)] public int ActivityPoints { get; set; }
     [Member(4), Key(CLAIMED_REWARD_INDEXES)] public List<int> ClaimedRewardIndexes { get; set; } = [];

@@ -38,7 +38,7 @@ public static class Periods
 
     private static void Follow()
     {
-        if (TimeManager.CurrentTimeGMT0 < Next || PlayerData.WorkingCopy == null)
+        if (PlayerData.WorkingCopy is not { } player || (!Moments.ForgetFuture(player) && TimeManager.CurrentTimeGMT0 < Next))
             return;
 
         Begin();

@@ -15,9 +15,9 @@ public sealed class Timer
 {
     [Member(1), Key("src")] public Source source;
     [Member(2), Key("msk")] public Perk mask;
-    [Member(3), Key("cts")] public int startTS;
+    [Member(3), Key("cts"), Moment] public int startTS;
     [Member(4), Key("lngth")] public int lengthSec;
-    [Member(5), Key("schdld_ts")] public int scheduledTs;
+    [Member(5), Key("schdld_ts"), Moment] public int scheduledTs;
 
     /// <summary>Cycles that were complete, but not yet reported, when the length or the schedule was changed.</summary>
     [Member(6), Key("legCycles")] public int legacyCycles;

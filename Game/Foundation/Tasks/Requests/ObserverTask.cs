@@ -27,8 +27,12 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     /// <summary>Why a request is to go out at once.</summary>
     private static UpdateCause? s_urgent;
 
+    /// <summary>The seconds by which the clock may be put back without a word.</summary>
+    private const int TOLERANCE = 60;
+
     private UpdateCause m_cause;
     private bool m_cameExpired, m_leftNews;
+    private int m_answerTime;
 
     static ObserverTask() => App.reset += () =>
     {
@@ -74,7 +78,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected virtual string FailureText => $"{typeof(TSelf).Name} got no answer that it can use";
 
-    private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime;
+    /// <summary>Also an answer of a time that is still to come, since the clock ran ahead then.</summary>
+    private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime || TimeManager.CurrentTimeGMT0 < m_answerTime - TOLERANCE;
 
     /// <summary>Begins anew, with a request as soon as one is wanted, and asks until another account is played.</summary>
     public static void Start()
@@ -150,6 +155,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
         using (GameEventManager.Guard())
             Keep(request);
+        m_answerTime = TimeManager.CurrentTimeGMT0;
         m_cameExpired = HasExpired;
         m_leftNews = HasNews;
         Listeners.Tell(OnRequestComplete, request);

@@ -115,5 +115,5 @@ public sealed class DailyRatingData : ILimitedListElement
     [Member(3), Key(SCORE_VALUE)] public int ScoreValue { get; set; }
 
     /// <summary>The midnight at which the total becomes 0, whether or not the server's word has arrived.</summary>
-    [Member(4), Key(NEXT_RATING_RESET_TIMESTAMP)] public long NextRatingResetTimestamp { get; set; }
+    [Member(4), Key(NEXT_RATING_RESET_TIMESTAMP), Moment] public long NextRatingResetTimestamp { get; set; }
 }

@@ -118,7 +118,7 @@ public sealed class SpawnCountRestrictionStorage
         /// <summary>Who holds it; -1 for nobody.</summary>
         [Member(1), Key("config_id")] public int ConfigId { get; set; } = FREE;
 
-        [Member(2), Key("respawn_timestamp")] public int RespawnTimestamp { get; set; }
+        [Member(2), Key("respawn_timestamp"), Moment] public int RespawnTimestamp { get; set; }
 
         public bool ReadyToSpawn => ConfigId == FREE && TimeManager.CurrentTimeGMT0 >= RespawnTimestamp;
 

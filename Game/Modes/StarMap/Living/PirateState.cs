@@ -10,7 +10,7 @@ public sealed partial class PirateState : SpaceEntityState
     private BattleReward? m_reward;
 
     /// <summary>Until then the pirate stays away.</summary>
-    [Member(1), Key("cooldown_ts")] public int CooldownTs { get; set; }
+    [Member(1), Key("cooldown_ts"), Moment] public int CooldownTs { get; set; }
 
     public ArmyInfo? Army { get; set; }
 

@@ -12,7 +12,7 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
     [Member(0), Key("spawn_states_by_id")] public Dictionary<int, bool> SpawnStatesById { get; set; } = [];
 
     /// <summary>From when on an entry may come again.</summary>
-    [Member(1), Key("next_spawn_reset_by_id")] public Dictionary<int, int> NextSpawnResetTimestamp { get; set; } = [];
+    [Member(1), Key("next_spawn_reset_by_id"), Moment] public Dictionary<int, int> NextSpawnResetTimestamp { get; set; } = [];
 
     [Member(2), Key("spawn_count_restriction_storage")]
     public SpawnCountRestrictionStorage SpawnCountRestrictionStorage { get; set; } = new();

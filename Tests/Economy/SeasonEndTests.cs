@@ -5,9 +5,10 @@ namespace Tests;
 /// <summary>The end of a season, from the last level to the letter, with the real calendar and server.</summary>
 public sealed class SeasonEndTests : GameTest
 {
-    [TestCase(false)]
-    [TestCase(true, TestName = "the first answer about the board is lost")]
-    public void OpenRewardsAndThePlaceComeByMailOnce(bool isAnswerLost)
+    [TestCase(60, false)]
+    [TestCase(60, true, TestName = "the first answer about the board is lost")]
+    [TestCase(250 * 86400, false, TestName = "the configuration has forgotten the season by then")]
+    public void OpenRewardsAndThePlaceComeByMailOnce(int secondsLater, bool isAnswerLost)
     {
         BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
         QuestState task = Me.Quests.Quests.First(quest => quest.Data is BattlepassWeeklyQuest);
@@ -25,7 +26,7 @@ public sealed class SeasonEndTests : GameTest
         List<SecureItemPack> open = ItemHelper.Merge(unclaimed.Where(reward => !reward.IsEmpty));
         if (isAnswerLost)
             Server.Control("lose GetLeaderboards");
-        Restart((int)season.TimeLeft.TotalSeconds + 60);
+        Restart((int)season.TimeLeft.TotalSeconds + secondsLater);
         Restart(3600);
         Restart(3600);
 

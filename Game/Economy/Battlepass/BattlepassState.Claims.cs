@@ -102,12 +102,12 @@ public sealed partial class BattlepassState
         List<SecureItemPack> rewards = [];
         foreach (QuestState done in Player.Quests.Quests.Where(quest => quest.State == QuestStates.State.Completed))
         {
-            if (season.FindQuest(done.QuestId) is not { } task)
+            if (!TryGetSteps(season, done.QuestId, out int steps))
                 continue;
 
             done.State = QuestStates.State.Claimed;
-            Experience = Saturating.Add(Experience, season.GetSteps(task));
-            rewards.AddRange(task.Reward.ConvertAll(pack => pack.Clone()));
+            Experience = Saturating.Add(Experience, steps);
+            rewards.AddRange(done.Data?.Reward.ConvertAll(pack => pack.Clone()) ?? []);
         }
 
         if (season.LevelExp > 0)
@@ -118,6 +118,17 @@ public sealed partial class BattlepassState
         }
 
         return rewards;
+    }
+
+    private bool TryGetSteps(BattlepassSeason season, int questId, out int steps)
+    {
+        if (QuestSteps.TryGetValue(questId, out steps))
+            return true;
+
+        // A record from before these were noted.
+        BaseQuest? quest = season.FindQuest(questId);
+        steps = quest == null ? 0 : season.GetSteps(quest);
+        return quest != null;
     }
 
     /// <summary>The rewards of reached levels that were not claimed. From now on they count as claimed.</summary>

@@ -12,6 +12,12 @@ public sealed partial class BattlepassState
     // The seasons whose board has been asked. Not saved: the next start asks again.
     private readonly HashSet<int> m_asked = [];
 
+    private BattlepassSeason? m_kept;
+
+    /// <summary>The one that the record belongs to. Older records know no more of it than its number.</summary>
+    private BattlepassSeason? OwnSeason =>
+        Season?.Id == CurrentSeasonId ? Season : Data.Seasons.Find(season => season.Id == CurrentSeasonId);
+
     /// <summary>Goes through what the past seasons still owe.</summary>
     public void Initialize()
     {
@@ -45,38 +51,32 @@ public sealed partial class BattlepassState
         if (CurrentSeasonId == season.Id)
         {
             SeasonStatus.GetOrCreateStatus(season.Id).IsPlayerParticipatedInSeason = true;
+            Keep(season);
             return;
         }
 
         // Mail raises events that ask for the season again, so it has to wait until the record is in the new one.
-        BattlepassSeason? previous = GetPreviousSeason();
+        BattlepassSeason? previous = OwnSeason;
         List<SecureItemPack> unclaimed = previous == null || IsSettled(previous) ? [] : GetUnclaimedRewards(previous);
-        Reset(season);
-        CurrentSeasonId = season.Id;
+        Enter(season);
         if (previous != null)
             Settle(previous, unclaimed);
     }
 
     public void Reset(BattlepassSeason season)
     {
-        Level = 0;
-        Experience = 0;
-        HasPremium = false;
-        ClaimedLevel = 0;
-        ClaimedLevels = season.Levels.ConvertAll(level => level.FreeReward.IsEmpty);
-        ClaimedPremiumLevels = season.Levels.ConvertAll(level => level.PremiumReward.IsEmpty);
-        NotificationShowedTs = 0;
-        PlayerNotified = false;
-        IsRewardsSent = false;
-        IsCompensationSent = false;
-        IsHistoryRewardReceived = false;
+        Take(new BattlepassState
+        {
+            Level = 0,
+            ClaimedLevels = season.Levels.ConvertAll(level => level.FreeReward.IsEmpty),
+            ClaimedPremiumLevels = season.Levels.ConvertAll(level => level.PremiumReward.IsEmpty),
+        });
         SeasonStatus.GetOrCreateStatus(season.Id).IsPlayerParticipatedInSeason = true;
         ResetQuestSetState(season);
     }
 
     /// <summary>The season that the record belongs to, if it is over.</summary>
-    public BattlepassSeason? GetPreviousSeason() =>
-        Data.Seasons.Find(season => season.Id == CurrentSeasonId) is { } known && IsOver(known) ? known : null;
+    public BattlepassSeason? GetPreviousSeason() => OwnSeason is { } own && IsOver(own) ? own : null;
 
     /// <summary>Mails what the player has not claimed, and asks for his place.</summary>
     public void SendUnclaimedRewards(BattlepassSeason? season)
@@ -100,6 +100,57 @@ public sealed partial class BattlepassState
         DataSync.CommitAll();
     }
 
+    /// <summary>Begins a season, or goes on with the one before.</summary>
+    private void Enter(BattlepassSeason season)
+    {
+        var left = new BattlepassState { CurrentSeasonId = CurrentSeasonId };
+        left.Take(this);
+        if (Before?.CurrentSeasonId == season.Id)
+        {
+            // It will end once more, and then owe what has come since.
+            Take(Before);
+            m_asked.Remove(season.Id);
+            BattlePassSeasonStatus status = SeasonStatus.GetOrCreateStatus(season.Id);
+            status.IsRewardSent = false;
+            status.RewardServerRequestCount = 0;
+        }
+        else
+        {
+            Reset(season);
+        }
+
+        Before = left;
+        CurrentSeasonId = season.Id;
+        Keep(season);
+    }
+
+    /// <summary>Notes what the season pays, when the configuration has told it anew.</summary>
+    private void Keep(BattlepassSeason season)
+    {
+        if (season == m_kept)
+            return;
+
+        m_kept = season;
+        Season = season.CopyRewards();
+        QuestSteps = season.Quests.ToDictionary(quest => quest.Id, season.GetSteps);
+    }
+
+    /// <summary>Takes over how far the player has come in a season.</summary>
+    private void Take(BattlepassState other)
+    {
+        Level = other.Level;
+        Experience = other.Experience;
+        HasPremium = other.HasPremium;
+        ClaimedLevel = other.ClaimedLevel;
+        ClaimedLevels = other.ClaimedLevels;
+        ClaimedPremiumLevels = other.ClaimedPremiumLevels;
+        NotificationShowedTs = other.NotificationShowedTs;
+        PlayerNotified = other.PlayerNotified;
+        IsRewardsSent = other.IsRewardsSent;
+        IsCompensationSent = other.IsCompensationSent;
+        IsHistoryRewardReceived = other.IsHistoryRewardReceived;
+    }
+
     private static void ResetQuestSetState(BattlepassSeason season) =>
         QuestStates.Instance?.QuestSets.Find(set => set.SetId == season.QuestsSetId)?.Reset();
 
@@ -113,7 +164,8 @@ public sealed partial class BattlepassState
     {
         if (unclaimed.Count > 0)
             Send(season, new BattlePassRewardMessage(unclaimed), unclaimed);
-        AskForPlace(season);
+        if (IsOver(season))
+            AskForPlace(season);
     }
 
     /// <summary>Without a reward for the place the season stays open, and each start asks again until the limit is reached.</summary>

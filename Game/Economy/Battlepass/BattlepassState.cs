@@ -27,7 +27,7 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
     [Member(6), Key("\u0441laimed_levels")] public List<bool>? ClaimedLevels { get; set; }
 
     [Member(7), Key("\u0441laimed_premium_levels")] public List<bool>? ClaimedPremiumLevels { get; set; }
-    [Member(8), Key("notification_showed_ts")] public int NotificationShowedTs { get; set; }
+    [Member(8), Key("notification_showed_ts"), Moment] public int NotificationShowedTs { get; set; }
 
     /// <summary>The player does not want to be told of this season again.</summary>
     [Member(9), Key("player_notified")] public bool PlayerNotified { get; set; }
@@ -39,6 +39,18 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
     [Member(12), Key("is_compensation_sent")] public bool IsCompensationSent { get; set; }
     [Member(15), Key("season_status")] public BattlePassSeasonStatusesById SeasonStatus { get; set; } = new();
     [Member(16), Key("is_history_reward_received")] public bool IsHistoryRewardReceived { get; set; }
+
+    /// <summary>
+    /// What the record's season pays. The configuration forgets a season after half a year, and never knows one that only a wrong clock
+    /// has shown.
+    /// </summary>
+    [Member(17), Key("season")] public BattlepassSeason? Season { get; set; }
+
+    /// <summary>How far each quest of that season leads.</summary>
+    [Member(18), Key("quest_steps")] public Dictionary<int, int> QuestSteps { get; set; } = [];
+
+    /// <summary>The season before, as the player has left it. He goes on there if only a wrong clock had ended it.</summary>
+    [Member(19), Key("season_before")] public BattlepassState? Before { get; set; }
 
     public bool StateIsActive => Data.CurrentSeason != null;
     public int QuestSetId => Data.CurrentSeason?.QuestsSetId ?? -1;

@@ -13,7 +13,9 @@ public sealed partial class WrongClockTests : GameTest
     /// paid, or what the server has told.
     /// </summary>
     private static readonly string[] s_free =
-        ["ts", "transaction_history", "transaction_dates_by_srv_product_id", "btlEndTime", "expiry"];
+        ["ts", "transaction_history", "transaction_dates_by_srv_product_id", "season", "btlEndTime", "expiry"];
+
+    private static BattlepassState Pass => Me.Battlepass;
 
     [TestCase(true)]
     [TestCase(false, TestName = "the clock is put right while the game runs")]
@@ -33,6 +35,37 @@ public sealed partial class WrongClockTests : GameTest
         Assert.That(Me.Timers.Values.Where(timer => timer.TimeLeft > Math.Max(timer.lengthSec, DAY)), Is.Empty);
         Assert.That(Me.Crew.Members[0].UpgradeTimeLeft, Is.LessThanOrEqualTo(3600));
     }
+
+    [Test]
+    public void TheJourneyGoesOnAndWhatWaitedInItComesByMail()
+    {
+        BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassPremiumId));
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp * (33 - Pass.Level)));
+        Pass.ClaimReward(1);
+        string[] waiting = Sum(Pass.GetUnclaimedRewards(season, out _, out _));
+        Assert.That(waiting, Has.Length.GreaterThan(5));
+
+        Restart(YEAR);
+        Assert.That((Pass.CurrentSeasonId, Pass.Level, Pass.HasPremium), Is.EqualTo((season.Id + 12, 0, false)));
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp));
+        string[] ahead = Sum(Pass.GetUnclaimedRewards(GeneralData.Current.Battlepass.CurrentSeason, out _, out _));
+        Restart(-YEAR + 600);
+
+        Assert.That((Pass.CurrentSeasonId, Pass.Level, Pass.HasPremium), Is.EqualTo((season.Id, 33, true)));
+        Assert.That(Pass.GetUnclaimedRewards(season, out _, out _), Is.Empty);
+        Assert.That(Mailed(), Is.EqualTo((string[][])[waiting, ahead]));
+
+        // The season ends once more, and pays what has come since.
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp));
+        string[] last = Sum(Pass.GetUnclaimedRewards(season, out _, out _));
+        Restart((int)season.TimeLeft.TotalSeconds + 60);
+        Assert.That(Mailed(), Is.EqualTo((string[][])[waiting, ahead, last]));
+    }
+
+    private static string[] Sum(IEnumerable<SecureItemPack> items) => [.. ItemHelper.Merge(items).Select(pack => $"{pack}").Order()];
+
+    private static IEnumerable<string[]> Mailed() => Me.Mail.OfType<BattlePassRewardMessage>().Select(mail => Sum(mail.Reward!));
 
     private void PutRight()
     {

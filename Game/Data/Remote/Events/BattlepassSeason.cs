@@ -99,6 +99,19 @@ public sealed class BattlepassSeason
         _ => 0,
     };
 
+    /// <summary>No more than what it takes to pay the player.</summary>
+    public BattlepassSeason CopyRewards() => new()
+    {
+        Id = Id,
+        Name = Name,
+        Levels = Levels,
+        ParagonLevels = ParagonLevels,
+        LevelExp = LevelExp,
+        StartUnixTime = StartUnixTime,
+        EndUnixTime = EndUnixTime,
+        LeaderboardRewards = LeaderboardRewards,
+    };
+
     /// <summary>A copy from which to make another season. It has no id, name, leaderboard or closing mail.</summary>
     public BattlepassSeason Clone() => new()
     {

@@ -102,8 +102,8 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
     private static Vector3 AlongFlame(MeshAnchor nozzle, float share) =>
         nozzle.position + Vector3.back * (nozzle.radius * FLAME_RADII * share);
 
-    /// <summary>That of the glowing core inside the nozzle. In radii it is nearer than any window, however large the engine.</summary>
+    /// <summary>That of the nozzle's glowing core, a radius ahead of its mouth; a window may be nearer to the mouth itself.</summary>
     private Color FlameColor(MeshAnchor nozzle) =>
         mesh.colors[Enumerable.Range(0, mesh.vertices.Length)
-            .MinBy(i => Vector3.Distance(mesh.vertices[i], nozzle.position) / nozzle.radius - mesh.uvs2[i].y)];
+            .MinBy(i => Vector3.Distance(mesh.vertices[i], AlongFlame(nozzle, -1 / FLAME_RADII)) / nozzle.radius - mesh.uvs2[i].y)];
 }

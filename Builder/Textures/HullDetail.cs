@@ -21,7 +21,7 @@ public sealed class HullDetail
 
     private readonly float[,] m_heights = new float[SIZE, SIZE], m_tones = new float[SIZE, SIZE], m_wear = new float[SIZE, SIZE];
 
-    private enum Work { None, Frame, Hatch, Slats, Slots, Print, Pipes }
+    private enum Work { None, Frame, Hatch, Slats, Slots, Print, Pipes, Stone }
 
     public static byte[] Paint()
     {
@@ -35,8 +35,8 @@ public sealed class HullDetail
         var random = new Random(panel.Seed);
         if (panel == HullPanels.Bare)
             Beat(panel, panel, Work.None);
-        else if (panel.Kind == PanelKind.Open)
-            Beat(panel, panel, Work.Pipes);
+        else if (panel.Kind is PanelKind.Open or PanelKind.Stone)
+            Beat(panel, panel, panel.Kind == PanelKind.Open ? Work.Pipes : Work.Stone);
         else
             HullPanels.Split(panel, random, IsSheet, sheet => Beat(panel, sheet, Choose(sheet)));
 
@@ -57,7 +57,7 @@ public sealed class HullDetail
             (float height, float tone) = border < 2 ? (-5, 0.55f) : edge < 1 && border > 3 ? (-3, 0.62f) : Relief(sheet, work, x, y, edge);
             m_heights[left, top] = border < 2 ? height : height + level + Rivet(panel, left - panel.X, top - panel.Y);
             m_tones[left, top] = tone * shade * (0.78f + 0.22f * Noise.Step(3, 24, border));
-            m_wear[left, top] = panel == HullPanels.Bare ? -1 : 0.17f * Noise.Step(11, 2, border);
+            m_wear[left, top] = panel == HullPanels.Bare || panel.Kind == PanelKind.Stone ? -1 : 0.17f * Noise.Step(11, 2, border);
         }
     }
 
@@ -92,6 +92,11 @@ public sealed class HullDetail
                     : box <= 0.5f ? (MathF.Sqrt(MathF.Max(0, 64 - pipe * pipe)) - 7, MathF.Abs(pipe) > 7 ? 0.3f : 0.75f)
                     : x % 30 < 2 || y % 36 < 2 ? (-5, 0.3f)
                     : (box * 8 - 4, 0.5f + box * 0.4f);
+            case Work.Stone:
+                var point = new Vector3(x, y, 0);
+                float crag = Noise.Layers(point * 0.022f, 5, 31), crack = Noise.Veins(point * 0.012f, 2, 37);
+                float depth = Noise.Step(0.8f, 0.95f, crack);
+                return (crag * 22 - depth * 5, 0.75f + 0.5f * crag - 0.35f * depth);
             default:
                 return (0, 1);
         }
@@ -100,7 +105,7 @@ public sealed class HullDetail
     /// <summary>A row of round heads along the border of every other panel, spaced so that the last stands in the corner.</summary>
     private static float Rivet(DetailPanel panel, int x, int y)
     {
-        if (panel.Seed % 2 == 0 || Border(panel, x, y) > RIVETS * 2)
+        if (panel.Seed % 2 == 0 || panel.Kind == PanelKind.Stone || Border(panel, x, y) > RIVETS * 2)
             return 0;
         float across = FromHead(x, panel.Width), down = FromHead(y, panel.Height);
         return Math.Clamp((11 - across * across - down * down) * 0.5f, 0, 3);

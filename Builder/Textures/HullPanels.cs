@@ -1,7 +1,7 @@
 namespace Builder;
 
-/// <summary>How much is worked into one panel of the detail. An open one shows pipes and boxes.</summary>
-public enum PanelKind { Quiet, Worked, Open }
+/// <summary>How much is worked into one panel of the detail. An open one shows pipes and boxes, and one is rough stone.</summary>
+public enum PanelKind { Quiet, Worked, Open, Stone }
 
 /// <summary>One panel of the <see cref="HullDetail"/>, or a sheet of it, in pixels.</summary>
 public readonly record struct DetailPanel(int X, int Y, int Width, int Height, PanelKind Kind, int Seed)
@@ -23,6 +23,9 @@ public static class HullPanels
     /// <summary>World units that the texture covers: the same on every ship, so that size can be read.</summary>
     private const float UNITS = 2.4f;
 
+    /// <summary>How many times larger the panels of giants are, at the least.</summary>
+    private const float GIANT = 2.2f;
+
     private const int LEAST_LENGTH = 110, LARGEST = 460;
     private const float LONGEST = LARGEST * UNITS / SIZE;
 
@@ -32,15 +35,27 @@ public static class HullPanels
 
     private static readonly List<DetailPanel> s_all = [];
 
+    /// <summary>Neighbours that form a rectangle together: for the plates of giants, which consist of many sheets.</summary>
+    private static readonly List<DetailPanel> s_groups = [];
+
     static HullPanels()
     {
         var random = new Random(5);
         Split(new DetailPanel(0, 0, SIZE, SIZE, default, 0), random, IsDone,
             panel => s_all.Add(panel with { Kind = s_kinds[s_all.Count % s_kinds.Length] }));
-        Bare = s_all.Where(panel => panel.Kind == PanelKind.Quiet).MaxBy(panel => panel.Width * panel.Height);
+        int[] largest = [.. Enumerable.Range(0, s_all.Count).Where(i => s_all[i].Kind == PanelKind.Quiet)
+            .OrderByDescending(i => s_all[i].Width * s_all[i].Height)];
+        Bare = s_all[largest[0]];
+        Stone = s_all[largest[1]] = s_all[largest[1]] with { Kind = PanelKind.Stone };
 
-        bool IsDone(DetailPanel panel) => panel is { Width: <= LARGEST, Height: <= LARGEST / 2 }
-            && (panel.IsLong ? panel.Width : panel.Height) < LEAST_LENGTH * (1 + 2.6f * random.NextSingle());
+        bool IsDone(DetailPanel panel)
+        {
+            bool isDone = panel is { Width: <= LARGEST, Height: <= LARGEST / 2 }
+                && (panel.IsLong ? panel.Width : panel.Height) < LEAST_LENGTH * (1 + 2.6f * random.NextSingle());
+            if (!isDone)
+                s_groups.Add(panel);
+            return isDone;
+        }
     }
 
     public static IReadOnlyList<DetailPanel> All => s_all;
@@ -48,14 +63,17 @@ public static class HullPanels
     /// <summary>Has nothing on it but the grain of its paint: for whatever isn't made of plates.</summary>
     public static DetailPanel Bare { get; }
 
+    /// <summary>For whatever nobody has made.</summary>
+    public static DetailPanel Stone { get; }
+
     /// <summary>One of the panels that have to be stretched least to cover a plate.</summary>
     /// <param name="length">In world units, like the width.</param>
     public static DetailPanel Fit(float length, float width, PanelKind first, PanelKind last, int seed)
     {
-        // The plates of giants are larger than any panel, and would all take the largest one.
-        float shrink = MathF.Max(1, MathF.Max(length, width * 2) / LONGEST);
-        shrink *= shrink > 1 ? 1 + Noise.Hash(seed, 7, 1, 4) : 1;
-        return s_all.Where(panel => panel.Kind >= first && panel.Kind <= last).MinBy(panel =>
+        // A plate that is larger than any panel takes a group of them. They are enlarged: a giant is seen from farther away.
+        bool isGiant = last == PanelKind.Worked && MathF.Max(length, width) > LONGEST * 1.2f;
+        float shrink = isGiant ? MathF.Max(GIANT, MathF.Max(length, width) / UNITS) : MathF.Max(1, MathF.Max(length, width * 2) / LONGEST);
+        return (isGiant ? s_groups : s_all.Where(panel => panel.Kind >= first && panel.Kind <= last)).MinBy(panel =>
             Stretch(panel.Width, length / shrink) + Stretch(panel.Height, width / shrink) + 0.6f * Noise.Hash(panel.X, panel.Y, seed, 4));
     }
 

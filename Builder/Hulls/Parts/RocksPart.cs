@@ -20,10 +20,7 @@ public sealed class RocksPart(TemplateNode node) : HullPart(node)
             float radius = Mathf.Lerp(m_radii.x, m_radii.y, MathF.Pow(yard.Between(0, 1), 4)) * yard.Scale;
             var skin = new Skin(
                 [.. Enumerable.Range(0, ROWS + 1).Select(row => Array.ConvertAll(Ring(yard, row), p => centre + turn * p * radius))], true);
-            Paint paint = yard.Livery[m_tone].Shade(yard.Between(0.75f, 1.1f));
-            foreach ((int row, int column) in skin.Cells)
-                yard.Mesh.Quad(skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1],
-                    skin.Normal(row, column), paint);
+            Crag.Cover(yard, skin, centre, radius, yard.Livery[m_tone].Shade(yard.Between(0.75f, 1.1f)));
         }
 
         float Bell() => yard.Between(0, 1) - yard.Between(0, 1);

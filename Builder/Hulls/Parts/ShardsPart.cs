@@ -24,11 +24,10 @@ public sealed class ShardsPart(TemplateNode node) : HullPart(node)
             float radius = Mathf.Lerp(m_radii.x, m_radii.y, yard.Between(0, 1) * (1 - 0.6f * outside)) * yard.Scale;
             Vector3 outwards = new Vector3(place.z, 0, -place.x) * (m_lean * 1.6f);
             var turn = Quaternion.Euler(outwards.x + yard.Between(-m_lean, m_lean), 0, outwards.z + yard.Between(-m_lean, m_lean));
-            var skin = new Skin(Slab(yard, Vector3.Scale(place, m_spread) * yard.Scale, turn, radius), true);
-            Paint paint = yard.Livery[m_tone].Shade(yard.Between(0.8f, 1.1f));
-            foreach ((int row, int column) in skin.Cells)
-                yard.Mesh.Quad(skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1],
-                    skin.Normal(row, column), paint);
+            Vector3 foot = Vector3.Scale(place, m_spread) * yard.Scale;
+            var skin = new Skin(Slab(yard, foot, turn, radius), true);
+            Vector3 middle = foot + turn * Vector3.up * (radius * m_stretch / 2);
+            Crag.Cover(yard, skin, middle, radius * m_stretch / 2, yard.Livery[m_tone].Shade(yard.Between(0.8f, 1.1f)));
         }
     }
 

@@ -12,6 +12,9 @@ internal static class Program
         "    [--attached], which ends it with its input\n" +
         "Server content [--port N] [--published DIR]";
 
+    /// <summary>The bytes that a new server writes at once.</summary>
+    private const int ROOM = 1 << 20;
+
     private static int Main(string[] arguments)
     {
         // Names of files and lines of logs tell the same dates in every language of the machine.
@@ -37,7 +40,22 @@ internal static class Program
         {
             log.Write($"The server can't run: {error.Message}");
             Console.Error.WriteLine($"The server can't run: {error.Message}");
-            return 1;
+            return CanWrite(folder) ? 1 : ServerProcess.CANT_WRITE;
+        }
+    }
+
+    /// <summary>False on a disk that is full or write-protected. What has failed there seldom says so plainly.</summary>
+    private static bool CanWrite(string folder)
+    {
+        try
+        {
+            using FileStream probe = File.Create(Path.Combine(folder, "probe"), bufferSize: 1, FileOptions.DeleteOnClose);
+            probe.Write(new byte[ROOM]);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 

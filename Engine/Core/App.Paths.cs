@@ -2,8 +2,6 @@ namespace Engine;
 
 public static partial class App
 {
-    private const int LOCKED_ON_LINUX = 11, LOCKED_ON_MACOS = 35, LOCKED_ON_WINDOWS = unchecked((int)0x80070020);
-
     // Where a run that must not touch the player's own data keeps its files.
     private static string? s_scratch;
     private static bool s_usesScratch;
@@ -29,6 +27,12 @@ public static partial class App
 
     /// <summary>The user's own cache folder, for tools whose results belong to no profile.</summary>
     public static string userCachePath => UserCacheFolder();
+
+    /// <summary>
+    /// The profile's folder while another game plays it; null in every other run. This one can only say so to the player, and has a scratch
+    /// profile.
+    /// </summary>
+    public static string? takenPath { get; private set; }
 
     /// <summary>The name of the folders of all profiles. The client sets it before <see cref="Run"/>.</summary>
     public static string product { get; set; } = "game";
@@ -56,12 +60,12 @@ public static partial class App
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Where nothing can be written, nothing can be written over.
-            return error.HResult is not (LOCKED_ON_LINUX or LOCKED_ON_MACOS or LOCKED_ON_WINDOWS);
+            return !SafeFile.IsTaken(error);
         }
     }
 
     private static string Home(string kind, string userFolder) =>
-        Switches.Value("home") is { } home ? Path.Combine(home, kind)
+        Switches.Value("home") is { } home && takenPath is null ? Path.Combine(home, kind)
         : s_usesScratch ? Path.Combine(s_scratch ??= Directory.CreateTempSubdirectory(product + "-").FullName, kind)
         : Path.Combine(userFolder, product);
 

@@ -72,8 +72,14 @@ public static partial class App
             if (!ClaimProfile())
             {
                 Console.Error.WriteLine($"The game is running already, as the player \"{profile}\". --profile NAME starts another player.");
-                Environment.ExitCode = 2;
-                return;
+                if (automated)
+                {
+                    Environment.ExitCode = 2;
+                    return;
+                }
+
+                takenPath = savePath;
+                s_usesScratch = true;
             }
 
             if (!s_usesScratch)

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Files and folders that hold a player's data.</summary>
 public static class SafeFile
 {
+    private const int TAKEN_ON_LINUX = 11, TAKEN_ON_MACOS = 35, TAKEN_ON_WINDOWS = unchecked((int)0x80070020);
     private const UnixFileMode OWNER_ONLY = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>Writes beside the file, flushes and renames: a killed process leaves the old content or the new, never a part.</summary>
@@ -51,6 +52,9 @@ public static class SafeFile
             options.UnixCreateMode = OWNER_ONLY;
         return new FileStream(path, options);
     }
+
+    /// <summary>Whether a file could not be opened because another process keeps it to itself.</summary>
+    public static bool IsTaken(Exception error) => error.HResult is TAKEN_ON_LINUX or TAKEN_ON_MACOS or TAKEN_ON_WINDOWS;
 
     private static bool IsRunning(int id)
     {

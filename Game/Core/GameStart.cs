@@ -22,6 +22,12 @@ public static partial class GameStart
         if (!BuiltInBundle.Require())
             return;
 
+        if (App.takenPath is { } taken)
+        {
+            SecondGame.Tell(taken);
+            return;
+        }
+
         if (BattleCommand.IsRequested)
         {
             App.Quit(BattleCommand.RunInConsole());

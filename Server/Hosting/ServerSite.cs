@@ -59,7 +59,7 @@ public sealed class ServerSite : IDisposable
             {
                 return SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.None);
             }
-            catch (IOException error) when (File.Exists(path))
+            catch (IOException error) when (SafeFile.IsTaken(error))
             {
                 if (DateTime.UtcNow > end)
                     throw new IOException($"Another server uses {folder}", error);

@@ -35,6 +35,23 @@ public sealed class LocalServerTests : EngineTest
         Assert.That(PauseAfterACrash(), Is.EqualTo(1), "the failed start does not count as a crash");
     }
 
+    /// <summary>A file in the folder's place is as good as a full disk, whatever the user's rights.</summary>
+    [Test]
+    public void AServerThatCantWriteIsToldWithItsFolderAndStartsOnAClickOnceItCan()
+    {
+        GameContent.Load();
+        File.WriteAllText(LocalServer.DataFolder, "");
+
+        Connection.StartServer();
+        Await(() => m_windows.History != "");
+        Assert.That((m_windows.History, m_windows.Last.Text), Is.EqualTo(("error_server_cant_write", Watch.FailureText)));
+        Assert.That(Watch.FailureText, Does.Contain(LocalServer.DataFolder));
+
+        File.Delete(LocalServer.DataFolder);
+        m_windows.Click();
+        Await(() => Watch.Running != null);
+    }
+
     [Test]
     public void WhileContentWaitsForASilentServerItsBoxNamesTheLogAndStartsItAgain()
     {

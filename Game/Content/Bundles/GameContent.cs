@@ -90,7 +90,7 @@ public static class GameContent
         {
             // The usual message waits for the interface, which lies on that server.
             if (server.HasFailed && ContentDownloadingWindow.Shown is not { DialogWindowActive: true })
-                ContentDownloadingWindow.Instance.ShowServerError(LocalServer.LogPath, server.Repeat);
+                ContentDownloadingWindow.Instance.ShowError(server.FailureText, server.Repeat);
             yield return null;
         }
     }

@@ -99,10 +99,16 @@ public sealed class ContentDownloadingWindow : Component
 
     /// <summary>Names a bundle that is missing or damaged.</summary>
     public void ShowBundleError(string fileName, Action onClick) =>
-        ShowFileError("ContentDownloading_Window_ErrorBundle", fileName, onClick);
+        ShowError(string.Format(GetText("ContentDownloading_Window_ErrorBundle", "{0}"), fileName), onClick);
 
-    /// <summary>Names the log of a local server that did not start.</summary>
-    public void ShowServerError(string logPath, Action onClick) => ShowFileError("ContentDownloading_Window_ErrorServer", logPath, onClick);
+    /// <summary>Stops the start until the player has mended what the text names.</summary>
+    public void ShowError(string text, Action onClick, string buttonKey = "ContentDownloading_Window_Retry")
+    {
+        SetTile(GetText("ContentDownloading_Window_Init", ""));
+        SetProgress(null, null, 0);
+        ShowBox(text, buttonKey, onClick);
+        EndWhereNobodyCanPress();
+    }
 
     public void HideErrorMessage()
     {
@@ -143,14 +149,6 @@ public sealed class ContentDownloadingWindow : Component
     {
         line.text = text ?? "";
         line.obj.SetActive(!string.IsNullOrEmpty(text));
-    }
-
-    private void ShowFileError(string key, string file, Action onClick)
-    {
-        SetTile(GetText("ContentDownloading_Window_Init", ""));
-        SetProgress(null, null, 0);
-        ShowBox(string.Format(GetText(key, "{0}"), file), "ContentDownloading_Window_Retry", onClick);
-        EndWhereNobodyCanPress();
     }
 
     /// <summary>A run without a window would wait for ever, unless a script plays it.</summary>

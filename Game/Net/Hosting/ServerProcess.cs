@@ -10,6 +10,9 @@ public sealed partial class ServerProcess : IDisposable
 {
     public const string LOG_FILE = "server.log";
 
+    /// <summary>The exit code of a server whose disk is full or write-protected.</summary>
+    public const int CANT_WRITE = 3;
+
     /// <summary>The server's answer to a control line that it has carried out.</summary>
     public const string DONE = "ok";
 
@@ -41,6 +44,7 @@ public sealed partial class ServerProcess : IDisposable
 
     public int Id => m_process.Id;
     public bool HasExited => m_process.HasExited;
+    public bool CantWrite => m_process is { HasExited: true, ExitCode: CANT_WRITE };
 
     /// <summary>Beside the game when that is packed; in a working copy every program has a folder of its own.</summary>
     private static string Folder => App.projectPath is null

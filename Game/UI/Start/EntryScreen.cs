@@ -101,7 +101,9 @@ public sealed class EntryScreen : StartScreen
         if (error == MasterController.ErrorTypes.ObsoleteVersion)
             overlay.Init(Text("Start_ObsoleteVersion"), Text("Start_Exit"), allowCloseButton: false, () => App.Quit());
         else
-            overlay.Init(Text("Start_NoServers"), Text("Start_Retry"), allowCloseButton: false, Retry);
+            overlay.Init(
+                Connection.LocalServer is { HasFailed: true } local ? local.FailureText : Text("Start_NoServers"),
+                Text("Start_Retry"), allowCloseButton: false, Retry);
         overlay.SetState(true);
     }
 

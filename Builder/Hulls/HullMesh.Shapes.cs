@@ -1,22 +1,34 @@
 namespace Builder;
 
+/// <summary>One corner of a face that is added to a <see cref="HullMesh"/>.</summary>
+/// <param name="Uv">Its place on the detail; without one the face is bare.</param>
+/// <param name="Normal">That of the round surface which the face stands for; without one it is flat.</param>
+public readonly record struct Spot(Vector3 At, Paint Paint, Vector2? Uv = null, Vector3? Normal = null);
+
 // The shapes that parts are made of.
 public sealed partial class HullMesh
 {
     /// <summary>The plates round a turned body.</summary>
     private const int QUARTERS = 4;
 
-    private const float LEAST_CAP = 0.2f;
+    /// <summary>With fewer sides a turned body is meant to have edges.</summary>
+    private const int LEAST_ROUND = 8;
+
+    private const float LEAST_CAP = 0.2f, LEAST_PLATE = 0.15f;
 
     /// <summary>Smaller blocks keep their edges; the others lose this share of their shortest side, up to a width.</summary>
     private const float LEAST_BEVELLED = 0.085f, BEVEL = 0.16f, WIDEST_BEVEL = 0.07f;
 
     /// <summary>The edge from a to b has the first paint, the opposite one the second.</summary>
-    /// <param name="uvs">Where the corners lie on the detail; without them the surface is bare.</param>
-    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outward, Paint first, Paint? second = null, Vector2[]? uvs = null)
+    /// <param name="uvs">Four, as in <see cref="Spot"/>; likewise the normals.</param>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outward, Paint first, Paint? second = null, Vector2[]? uvs = null,
+        Vector3[]? normals = null)
     {
-        Triangle(outward, (a, first, uvs?[0]), (b, first, uvs?[1]), (c, second ?? first, uvs?[2]));
-        Triangle(outward, (a, first, uvs?[0]), (c, second ?? first, uvs?[2]), (d, second ?? first, uvs?[3]));
+        Spot from = At(a, 0, first), across = At(c, 2, second ?? first);
+        Triangle(outward, from, At(b, 1, first), across);
+        Triangle(outward, from, across, At(d, 3, second ?? first));
+
+        Spot At(Vector3 point, int corner, Paint paint) => new(point, paint, uvs?[corner], normals?[corner]);
     }
 
     /// <summary>Closes the end of a body that lies along z with a sunk bulkhead, which has a panel of its own.</summary>
@@ -37,10 +49,11 @@ public sealed partial class HullMesh
         for (int i = 0, j = 1; i < ring.Length - (isHalf ? 1 : 0); i++, j = (i + 1) % ring.Length)
         {
             Quad(ring[i], ring[j], rim[j], rim[i], outward, paint.Worn(0.2f), paint.Shade(0.6f));
-            Triangle(outward, (rim[i], paint, Uv(rim[i])), (rim[j], paint, Uv(rim[j])), (floor, paint, Uv(floor)));
+            Triangle(outward, On(rim[i]), On(rim[j]), On(floor));
         }
 
-        Vector2 Uv(Vector3 point) => panel.At(0.5f + (point.x - middle.x) / size / 2, 0.5f + (point.y - middle.y) / size / 2);
+        Spot On(Vector3 point) =>
+            new(point, paint, panel.At(0.5f + (point.x - middle.x) / size / 2, 0.5f + (point.y - middle.y) / size / 2));
     }
 
     /// <summary>Closes a ring of points.</summary>
@@ -48,7 +61,7 @@ public sealed partial class HullMesh
     {
         Vector3 middle = ring.Aggregate((sum, point) => sum + point) / ring.Length;
         for (int i = 0; i < ring.Length; i++)
-            Triangle(outward, (middle, paint, null), (ring[i], paint, null), (ring[(i + 1) % ring.Length], paint, null));
+            Triangle(outward, new Spot(middle, paint), new Spot(ring[i], paint), new Spot(ring[(i + 1) % ring.Length], paint));
     }
 
     /// <summary>
@@ -60,7 +73,7 @@ public sealed partial class HullMesh
         float bevel = least < LEAST_BEVELLED ? 0 : MathF.Min(least * BEVEL, WIDEST_BEVEL) * Grain * MathF.Min(1, taper);
         Vector3 up = turn * Vector3.up;
         Vector3[] low = Ring(0, 1, 0), high = Ring(size.y - bevel, taper, 0), lid = bevel > 0 ? Ring(size.y, taper, bevel) : high;
-        Paint edge = (top ?? paint).Worn(0.18f), shade = paint.Shade(0.6f);
+        Paint edge = (top ?? paint).Worn(0.18f), shade = paint.Glow > 0 ? paint : paint.Shade(0.6f);
         for (int i = 0, j = 1; i < low.Length; i++, j = (i + 1) % low.Length)
         {
             Vector3 outward = (low[i] + low[j]) / 2 - foot;
@@ -101,36 +114,32 @@ public sealed partial class HullMesh
         float widest = 0;
         foreach ((_, float radius, _) in profile)
             widest = MathF.Max(widest, radius);
-        if (sides >= 8)
-            sides = Math.Max(sides, QUARTERS * (2 + (int)MathF.Min(widest * 7, 4)));
+        bool isRound = sides >= LEAST_ROUND;
+        if (isRound)
+            sides = QUARTERS * Math.Max((sides + QUARTERS - 1) / QUARTERS, 2 + (int)MathF.Min(widest * 7, 4));
         for (int i = 0; i + 1 < profile.Length; i++)
         {
             (float Z, float Radius, Paint Paint) a = profile[i];
             (float Z, float Radius, Paint Paint) b = profile[i + 1];
             float length = new Vector2(b.Z - a.Z, b.Radius - a.Radius).length;
             float width = MathF.Tau / QUARTERS * MathF.Max(a.Radius, b.Radius);
-            bool isPlated = sides >= 8 && sides % QUARTERS == 0 && MathF.Min(length, width) > 0.15f
-                && MathF.Min(a.Radius, b.Radius) > 0.3f * widest && (a.Paint.Glow <= 0 || a.Radius == b.Radius);
+            bool isPlated = isRound && MathF.Min(length, width) > LEAST_PLATE && MathF.Min(a.Radius, b.Radius) > 0.3f * widest
+                && MathF.Max(a.Paint.Glow, b.Paint.Glow) <= 0;
             DetailPanel panel = HullPanels.Fit(length, width, PanelKind.Quiet, PanelKind.Worked, i);
+            Vector3 back = centre + Vector3.forward * a.Z, front = centre + Vector3.forward * b.Z;
             for (int side = 0; side < sides; side++)
             {
-                Vector3 from = Spoke(side), to = Spoke(side + 1), back = centre + Vector3.forward * a.Z,
-                    front = centre + Vector3.forward * b.Z;
-                Vector3 outward = (from + to).normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius);
+                Vector3 from = Spoke(side), to = Spoke(side + 1);
                 float start = side * QUARTERS / (float)sides % 1, end = start + QUARTERS / (float)sides;
-                int first = Corners.Count;
-                Vector2[]? uvs = isPlated ? [panel.At(0, start), panel.At(0, end), panel.At(1, end), panel.At(1, start)] : null;
-                Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, outward, a.Paint,
-                    b.Paint, uvs);
-                if (sides >= 8)
-                    Bend(first, point => NormalAt((point - centre) with { z = 0 }, outward, b.Z - a.Z, b.Radius - a.Radius));
+                Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, Lean(from + to),
+                    a.Paint, b.Paint, isPlated ? [panel.At(0, start), panel.At(0, end), panel.At(1, end), panel.At(1, start)] : null,
+                    isRound ? [Lean(from), Lean(to), Lean(to), Lean(from)] : null);
             }
+
+            Vector3 Lean(Vector3 spoke) => (spoke.normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius)).normalized;
         }
 
         Vector3 Spoke(int side) => Quaternion.Euler(0, 0, 360 * (side + 0.5f) / sides) * Vector3.up;
-
-        static Vector3 NormalAt(Vector3 spoke, Vector3 flat, float ahead, float wider) =>
-            (spoke.lengthSquared < ON_PLANE * ON_PLANE ? flat : spoke.normalized * ahead - Vector3.forward * wider).normalized;
     }
 
     /// <summary>A face that is a panel of its own, with the detail along its longer side.</summary>

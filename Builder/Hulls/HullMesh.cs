@@ -1,9 +1,8 @@
 namespace Builder;
 
 /// <summary>One corner of one triangle.</summary>
-/// <param name="Choice">Of a <see cref="Sign"/>: one of the places where it may stand.</param>
 /// <param name="IsTrim">Whether shots pass through it.</param>
-public record struct Corner(Vector3 Position, Vector3 Normal, Vector2 Uv, Paint Paint, SignChoice? Choice = null, bool IsTrim = false);
+public record struct Corner(Vector3 Position, Vector3 Normal, Vector2 Uv, Paint Paint, bool IsTrim = false);
 
 /// <summary>A hull in the making: loose triangles, three corners each, and the places where effects attach.</summary>
 public sealed partial class HullMesh
@@ -11,8 +10,7 @@ public sealed partial class HullMesh
     /// <summary>Nearer than this to the mirror plane counts as on it.</summary>
     public const float ON_PLANE = 1e-4f;
 
-    /// <summary>The least alpha of a sign that is seen whole.</summary>
-    private const byte OPEN = 225;
+    private const int BOARDS = 4;
 
     /// <summary>How many times larger than a ship it is: what is small on a station needs no bevels.</summary>
     public float Grain { get; init; } = 1;
@@ -20,9 +18,11 @@ public sealed partial class HullMesh
     public List<Corner> Corners { get; } = [];
     public List<MeshAnchor> Anchors { get; } = [];
 
+    /// <summary>Plates that are kept clear for a <see cref="Sign"/>.</summary>
+    public List<PlateTop> Boards { get; } = [];
+
     /// <param name="outward">Roughly where it faces; the corners are put in the order that says so.</param>
-    public void Triangle(Vector3 outward, (Vector3 At, Paint Paint, Vector2? Uv) a, (Vector3 At, Paint Paint, Vector2? Uv) b,
-        (Vector3 At, Paint Paint, Vector2? Uv) c)
+    public void Triangle(Vector3 outward, Spot a, Spot b, Spot c)
     {
         var normal = Vector3.Cross(b.At - a.At, c.At - a.At);
         if (normal.lengthSquared < 1e-12f)
@@ -30,30 +30,26 @@ public sealed partial class HullMesh
         if (Vector3.Dot(normal, outward) < 0)
             (b, c, normal) = (c, b, -normal);
         normal /= normal.length;
-        foreach ((Vector3 at, Paint paint, Vector2? uv) in (ReadOnlySpan<(Vector3, Paint, Vector2?)>)[a, b, c])
-            Corners.Add(new Corner(at, normal, uv ?? HullPanels.OnBare(Project(at, normal)), paint));
+        foreach (Spot spot in (ReadOnlySpan<Spot>)[a, b, c])
+        {
+            Vector2 flat = Project(spot.At, normal);
+            Corners.Add(new Corner(spot.At, spot.Normal ?? normal, spot.Uv ?? HullPanels.OnBare(flat), spot.Paint.StripedAt(flat)));
+        }
     }
 
-    /// <summary>Gives a cell's corners, which are those from a number on, the normals of the round surface that it is a part of.</summary>
-    /// <param name="points">Where they lie, in the order of a <see cref="Quad"/>.</param>
-    public void Bend(int first, Skin skin, int row, int column, Vector3[] points) => Bend(first, point =>
+    /// <summary>Takes the best of some plates away, in case a sign wants to stand there: not on the belly, and rather on a flank.</summary>
+    public void KeepClear(List<PlateTop> plates)
     {
-        int corner = Array.IndexOf(points, point);
-        return skin.Bent(row + (corner is 1 or 2 ? 1 : 0), column + (corner is 2 or 3 ? 1 : 0), skin.Normal(row, column));
-    });
+        PlateTop[] best = [.. plates.Where(plate => plate is { Kind: not PanelKind.Open, Paint.Glow: 0, Normal.y: > -0.4f })
+            .OrderByDescending(plate => MathF.Min(plate.Length, plate.Width) * (0.5f + MathF.Abs(plate.Normal.x))).Take(BOARDS)];
+        Boards.AddRange(best);
+        plates.RemoveAll(best.Contains);
+    }
 
-    /// <summary>Gives the corners from a number on the normals of the round surface that they stand for.</summary>
-    public void Bend(int first, Func<Vector3, Vector3> normalAt)
+    /// <summary>Takes what was added from a corner on for looks alone: shots pass through it.</summary>
+    public void MakeTrim(int first)
     {
         for (int i = first; i < Corners.Count; i++)
-            Corners[i] = Corners[i] with { Normal = normalAt(Corners[i].Position) };
-    }
-
-    /// <summary>Takes all that is here for looks alone: shots pass through it, and none start from it.</summary>
-    public void MakeTrim()
-    {
-        Anchors.Clear();
-        for (int i = 0; i < Corners.Count; i++)
             Corners[i] = Corners[i] with { IsTrim = true };
     }
 
@@ -67,6 +63,7 @@ public sealed partial class HullMesh
             Corners.Add(corner with { Position = place.MultiplyPoint(corner.Position), Normal = place.MultiplyVector(corner.Normal) });
         }
         Anchors.AddRange(other.Anchors.Select(anchor => anchor with { position = place.MultiplyPoint(anchor.position) }));
+        Boards.AddRange(other.Boards.Select(board => board.In(place)));
     }
 
     /// <summary>Blends normals over soft edges, large faces counting most: so a flat bevel shines like a rounded, machined edge.</summary>
@@ -113,7 +110,7 @@ public sealed partial class HullMesh
         int[] indices = new int[Corners.Count];
         for (int i = 0; i < indices.Length; i++)
         {
-            (Vector3 position, Vector3 normal, Vector2 uv, Paint paint, _, _) = Corners[i];
+            (Vector3 position, Vector3 normal, Vector2 uv, Paint paint, _) = Corners[i];
             var vertex = new Vertex(position, uv, paint.Color, new Vector2(paint.Gloss, paint.Glow)) { normal = normal };
             numbers.TryAdd(vertex, numbers.Count, out indices[i]);
         }
@@ -131,37 +128,29 @@ public sealed partial class HullMesh
     }
 
     /// <summary>Leaves out the triangles that lie within other parts, where nobody sees them: often a fifth of a ship.</summary>
+    /// <param name="sky">Knows this mesh.</param>
     /// <param name="length">The ship's.</param>
-    public void DropBuried(float length)
+    public void DropBuried(OcclusionBaker sky, float length)
     {
-        var baker = new OcclusionBaker([ToMesh()]);
         bool[] buried = new bool[Corners.Count / 3];
         Parallel.For(0, buried.Length, () => new RayFan(length * 2, OcclusionBaker.RAYS), (i, _, fan) =>
         {
-            Vector3 a = Corners[i * 3].Position, b = Corners[i * 3 + 1].Position, c = Corners[i * 3 + 2].Position;
-            System.Numerics.Vector3 normal = TriangleTree.ToVec(Vector3.Cross(b - a, c - a).normalized);
-            float longest = MathF.Max(Vector3.Distance(a, b), MathF.Max(Vector3.Distance(b, c), Vector3.Distance(c, a)));
+            Vector3 a = Corners[i * 3].Position, toB = Corners[i * 3 + 1].Position - a, toC = Corners[i * 3 + 2].Position - a;
+            System.Numerics.Vector3 normal = TriangleTree.ToVec(Vector3.Cross(toB, toC).normalized);
+            float longest = MathF.Max((toB - toC).length, MathF.Max(toB.length, toC.length));
             int cuts = Math.Clamp((int)(longest / length * 50), 2, 7);
             var random = new Random(i);
-            buried[i] = Enumerable.Range(0, cuts * cuts).Select(cell => ((cell / cuts + 1 / 3f) / cuts, (cell % cuts + 1 / 3f) / cuts))
-                .Where(((float B, float C) share) => share.B + share.C < 1).All(((float B, float C) share) =>
-                    baker.IsBuried(TriangleTree.ToVec(a + (b - a) * share.B + (c - a) * share.C), normal, random, fan));
+            buried[i] = true;
+            for (int b = 0; b < cuts; b++)
+            {
+                for (int c = 0; c < cuts - b && buried[i]; c++)
+                    buried[i] = sky.IsBuried(TriangleTree.ToVec(a + (toB * (b + 1 / 3f) + toC * (c + 1 / 3f)) / cuts), normal, random, fan);
+            }
             return fan;
         }, _ => { });
         Corner[] seen = [.. Corners.Where((_, i) => !buried[i / 3])];
         Corners.Clear();
         Corners.AddRange(seen);
-    }
-
-    /// <summary>Leaves each sign in the first place where nothing stands before it, judged by the shadows of the finished mesh.</summary>
-    public void ClearSigns(Mesh baked)
-    {
-        int[] indices = baked.GetTriangles(0);
-        var shown = Enumerable.Range(0, indices.Length).Where(i => Corners[i].Choice is not null)
-            .GroupBy(i => Corners[i].Choice!, i => baked.colors[indices[i]].a)
-            .Where(choice => choice.Min() >= OPEN).Select(choice => choice.Key)
-            .GroupBy(choice => choice.Sign).Select(choices => choices.MinBy(choice => choice.Rank)).ToHashSet();
-        baked.SetTriangles([.. indices.Where((_, i) => Corners[i].Choice is not { } choice || shown.Contains(choice))], 0);
     }
 
     /// <summary>The least and the greatest corner of all but the trim; none where that is the whole hull.</summary>

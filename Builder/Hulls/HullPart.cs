@@ -32,7 +32,10 @@ public abstract class HullPart(TemplateNode node)
         Yard piece = ship with { Mesh = new HullMesh { Grain = ship.Mesh.Grain } };
         Build(piece);
         if (m_isTrim)
-            piece.Mesh.MakeTrim();
+        {
+            piece.Mesh.MakeTrim(0);
+            piece.Mesh.Anchors.Clear(); // no shot starts from it
+        }
         HullMesh whole = BuildsHalf ? Sides(piece.Mesh, wanted) : piece.Mesh;
 
         var copies = new HullMesh();
@@ -56,7 +59,7 @@ public abstract class HullPart(TemplateNode node)
     protected abstract void Build(Yard yard);
 
     /// <summary>Groups of numbers divided by commas, at least two; missing numbers at the end of a group are 0.</summary>
-    protected static float[][] Rows(TemplateNode node, string attribute, int least, params string[] meanings)
+    public static float[][] Rows(TemplateNode node, string attribute, int least, params string[] meanings)
     {
         float[][] rows = node.Take<float[][]>(attribute, []);
         if (rows.Length >= 2 && rows.All(row => row.Length >= least && row.Length <= meanings.Length))

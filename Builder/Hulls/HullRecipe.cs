@@ -9,6 +9,9 @@ public sealed class HullRecipe
     /// <summary>The length of the largest ship that a player flies.</summary>
     private const float LARGE_SHIP = 4.2f;
 
+    /// <summary>A smaller number could be taken for a ship's level.</summary>
+    private const int LEAST_NUMBER = 101;
+
     private static readonly Dictionary<string, Func<TemplateNode, HullPart>> s_parts = new()
     {
         ["body"] = node => new BodyPart(node),
@@ -77,9 +80,17 @@ public sealed class HullRecipe
         };
         foreach (HullPart part in m_parts.Concat(look.Extras))
             part.AddTo(yard, HullSide.Both);
-        yard.Mesh.Blacken();
         yard.Mesh.Smooth(m_smooth);
-        yard.Mesh.DropBuried(m_length);
+        float reach = m_length * SHADOW_REACH;
+        var sky = new OcclusionBaker([yard.Mesh.ToMesh()], reach);
+        yard.Mesh.DropBuried(sky, m_length);
+        if (look.Plates.Emblem.Length > 0)
+        {
+            var sign = new Sign(yard.Mesh, look.Livery, sky, reach);
+            sign.Put(look.Plates.Emblem);
+            sign.Put(Sign.Number(LEAST_NUMBER + m_seed * 23 % (1000 - LEAST_NUMBER)));
+        }
+        yard.Mesh.Blacken();
 
         var mesh = yard.Mesh.ToMesh();
         mesh.name = m_name;
@@ -88,8 +99,7 @@ public sealed class HullRecipe
         if (m_lastBaked is { } last && last.vertices.SequenceEqual(mesh.vertices))
             mesh.colors = [.. mesh.colors.Zip(last.colors, (paint, baked) => new Color32(paint.r, paint.g, paint.b, baked.a))];
         else
-            OcclusionBaker.Calculate(mesh, Vector3.zero, [mesh], m_length * SHADOW_REACH);
-        yard.Mesh.ClearSigns(mesh);
+            OcclusionBaker.Calculate(mesh, Vector3.zero, [mesh], reach);
         return m_lastBaked = mesh;
     }
 

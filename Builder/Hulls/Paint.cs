@@ -2,12 +2,25 @@ namespace Builder;
 
 public enum Tone { Base, Dark, Accent, Metal, Hazard, Glass, Glow }
 
-/// <summary>What a surface is made of. Gloss 0 is chalk and 1 glass; a glow above 0 shines by itself, -1 draws hazard stripes.</summary>
+/// <summary>
+/// What a surface is made of. Gloss 0 is chalk and 1 glass. A glow above 0 shines by itself; one below 0 draws hazard stripes, a pair
+/// of them from each whole number to the next.
+/// </summary>
 public readonly record struct Paint(Color Color, float Gloss = 0.35f, float Glow = 0)
 {
+    /// <summary>World units that a pair of stripes takes along either edge of a face.</summary>
+    private const float STRIPES = 0.15f;
+
+    /// <summary>Keeps the glow of all stripes below 0.</summary>
+    private const int FAR = 1000;
+
     private static readonly Color s_bareMetal = new(0.86f, 0.87f, 0.88f);
 
     public Paint Shade(float factor) => this with { Color = Color * factor };
+
+    /// <summary>With its stripes, if it has any, aslant across a face.</summary>
+    /// <param name="place">On that face, in world units.</param>
+    public Paint StripedAt(Vector2 place) => Glow < 0 ? this with { Glow = (place.x + place.y) / STRIPES - FAR } : this;
 
     public Paint Worn(float amount) => this with { Color = Color.Lerp(Color, s_bareMetal, amount) };
 }

@@ -23,11 +23,27 @@ public sealed record PlateStyle(float Height, float Gap, Vector2 Largest, float 
         node.Take("patched", Patched),
         node.Take("seams", Seams),
         node.Take("worked", Worked),
-        node.Take("emblem", Emblem));
+        node.tag.Find("emblem") is null ? Emblem : HullPart.Rows(node, "emblem", 4, "x", "y", "x", "y"));
 }
 
-/// <summary>Where something may stand on a plate: on its middle cell, with y up from it and z along the skin.</summary>
-public readonly record struct PlateTop(Vector3 Centre, Quaternion Turn, float Length, float Width, Paint Paint, bool Sunk);
+/// <summary>Where something may stand on a plate: its middle cell.</summary>
+/// <param name="Edge">Its corners: the first two lie one behind the other along the skin, the others beside them.</param>
+/// <param name="Kind">Of the panel that the plate wears; an open one lies sunk.</param>
+public readonly record struct PlateTop(Vector3[] Edge, Vector3 Normal, Paint Paint, PanelKind Kind)
+{
+    public Vector3 Centre => (Edge[0] + Edge[1] + Edge[2] + Edge[3]) / 4;
+    public float Length => Along.length;
+    public float Width => (Edge[2] + Edge[3] - Edge[0] - Edge[1]).length / 2;
+
+    /// <summary>With y up from the plate and z along the skin.</summary>
+    public Quaternion Turn => Quaternion.LookRotation(Vector3.ProjectOnPlane(Along, Normal), Normal);
+
+    private Vector3 Along => (Edge[1] + Edge[2] - Edge[0] - Edge[3]) / 2;
+
+    /// <summary>Moved, turned or mirrored.</summary>
+    public PlateTop In(Matrix place) =>
+        this with { Edge = Array.ConvertAll(Edge, place.MultiplyPoint), Normal = place.MultiplyVector(Normal) };
+}
 
 /// <summary>
 /// Turns a skin into armour. Neighbouring cells are merged into rectangular plates; each is lifted a little and pulled in at
@@ -74,11 +90,11 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
     private PlateTop? Lay(Plate plate)
     {
         Paint paint = PaintOf(plate.Row, plate.Column).Shade(1 + style.Spread * yard.Between(-1, 1));
-        bool sunk = paint.Glow <= 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1;
+        bool sunk = paint.Glow == 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1;
         float height = style.Height * (sunk ? -1.3f : yard.Chance(RAISED) ? 2 : yard.Between(0.5f, 1.1f));
         if (sunk)
             paint = paint.Shade(0.45f);
-        else if (paint.Glow <= 0 && yard.Chance(style.Odd))
+        else if (paint.Glow == 0 && yard.Chance(style.Odd))
             paint = style.Patched ? yard.Livery[Tone.Accent] with { Gloss = 0.1f } : paint.Shade(0.78f);
 
         int row = (plate.Row + plate.LastRow + 1) / 2, column = (plate.Column + plate.LastColumn + 1) / 2;
@@ -92,10 +108,8 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         if (normal == Vector3.zero)
             return null;
 
-        Vector3 a = skin[row, column], b = skin[row + 1, column], c = skin[row + 1, column + 1], d = skin[row, column + 1];
-        var turn = Quaternion.LookRotation(Vector3.ProjectOnPlane(b + c - a - d, normal), normal);
-        return new PlateTop(skin.Centre(row, column) + normal * height, turn, (b + c - a - d).length / 2, (c + d - a - b).length / 2,
-            PaintOf(plate.Row, plate.Column), sunk);
+        Vector3[] edge = [skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1]];
+        return new PlateTop(Array.ConvertAll(edge, point => point + normal * height), normal, paint, panel.Kind);
     }
 
     /// <summary>The panel of the detail that has to be stretched least, or nearly so.</summary>
@@ -126,9 +140,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         Vector3[] top = [Lift(0, 0, back, low), Lift(1, 0, front, low), Lift(1, 1, front, high), Lift(0, 1, back, high)];
         bool[] bevels = [low, front, high, back];
         Vector2[]? uvs = style.Worked ? [Uv(0, 0), Uv(1, 0), Uv(1, 1), Uv(0, 1)] : null;
-        int first = yard.Mesh.Corners.Count;
-        yard.Mesh.Quad(top[0], top[1], top[2], top[3], normal, paint, null, uvs);
-        yard.Mesh.Bend(first, skin, i, j, top);
+        yard.Mesh.Quad(top[0], top[1], top[2], top[3], normal, paint, null, uvs, skin.Bent(i, j));
         for (int k = 0, next = 1; k < foot.Length; k++, next = (k + 1) % foot.Length)
         {
             // Only the seams across the skin glow: they read as ribs, where a whole net would read as a wire model.

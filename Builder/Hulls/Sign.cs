@@ -1,78 +1,116 @@
 namespace Builder;
 
 /// <summary>
-/// Paints signs on plates: a faction's emblem, a ship's numeral. They consist of strokes (from x y to x y, between -1 and 1) and look
-/// the same in a mirror, because the left side of a ship is the right one's image.
+/// Paints signs on a finished hull: a faction's emblem, a ship's number. They consist of strokes: from x y to x y, between -1 and 1.
 /// </summary>
-public static class Sign
+/// <param name="sky">Knows what stands before a plate.</param>
+/// <param name="reach">How far that may stand from it and still hide it.</param>
+public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float reach)
 {
-    private const int CHOICES = 3;
-    private const float STROKE = 0.14f, LIFT = 0.004f, LEAST_SIZE = 0.045f;
+    /// <summary>Of the paint, which no other has.</summary>
+    public const float GLOSS = 0.21f;
 
-    private static readonly string[] s_numerals = ["I", "II", "III", "V", "X", "XX", "XIX", "XXX"];
+    private const float STROKE = 0.14f, LIFT = 0.004f, LEAST_SIZE = 0.045f, MARGIN = 1.2f, DIGIT = 1.15f;
 
-    public static float[][] Numeral(int number)
+    /// <summary>The least share of the sky that is seen from each point of a sign, in so many rows of as many points.</summary>
+    private const float LEAST_OPEN = 0.4f;
+    private const int GRID = 7;
+
+    /// <summary>A sign and its image are this many sizes apart, if they aren't on two sides.</summary>
+    private const float APART = 6;
+
+    // What digits are made of: six strokes clockwise from the top, two through the middle; then the strokes of each digit.
+    private static readonly float[][] s_strokes =
+    [
+        [-0.3f, 0.8f, 0.3f, 0.8f], [0.3f, 0.8f, 0.3f, 0], [0.3f, 0, 0.3f, -0.8f], [0.3f, -0.8f, -0.3f, -0.8f],
+        [-0.3f, -0.8f, -0.3f, 0], [-0.3f, 0, -0.3f, 0.8f], [-0.3f, 0, 0.3f, 0],
+        [0, -0.8f, 0, 0.8f],
+    ];
+    private static readonly string[] s_digits = ["012345", "7", "01346", "01236", "1256", "02356", "023456", "012", "0123456", "012356"];
+
+    public static float[][] Number(int number)
     {
-        string letters = s_numerals[number % s_numerals.Length];
-        float width = letters.Sum(Width), left = -width / 2;
-        List<float[]> strokes = [];
-        foreach (char letter in letters)
+        string digits = $"{number}";
+        return [.. digits.SelectMany((digit, i) => s_digits[digit - '0'].Select(stroke => Shift(s_strokes[stroke - '0'], i)))];
+
+        float[] Shift(float[] stroke, int place)
         {
-            float right = left + Width(letter), middle = (left + right) / 2, a = left + 0.2f, b = right - 0.2f;
-            strokes.AddRange(letter switch
-            {
-                'I' => [[middle, -0.8f, middle, 0.8f]],
-                'V' => [[a, 0.8f, middle, -0.8f], [middle, -0.8f, b, 0.8f]],
-                _ => (float[][])[[a, 0.8f, b, -0.8f], [a, -0.8f, b, 0.8f]],
-            });
-            left = right;
+            float x = (place - (digits.Length - 1) / 2f) * DIGIT;
+            return [stroke[0] + x, stroke[1], stroke[2] + x, stroke[3]];
         }
-        return [.. strokes];
-
-        static float Width(char letter) => letter == 'I' ? 0.55f : 1.2f;
     }
 
-    /// <summary>
-    /// Paints it on each of the best plates. Only on the whole ship is it known <see cref="HullMesh.ClearSigns">where it is seen</see>.
-    /// </summary>
-    /// <returns>The plates that it needs.</returns>
-    public static PlateTop[] Put(Yard yard, IEnumerable<PlateTop> plates, float[][] strokes)
+    /// <summary>Puts it on the plate where it is largest and seen whole, and on that plate's image.</summary>
+    public void Put(float[][] strokes)
     {
-        PlateTop[] best = [.. plates.OrderByDescending(plate => MathF.Min(plate.Length, plate.Width)).Take(CHOICES)];
-        object sign = new();
-        for (int i = 0; i < best.Length; i++)
-            Put(yard, best[i], strokes, new SignChoice(sign, i));
-        return best;
-    }
-
-    private static void Put(Yard yard, PlateTop plate, float[][] strokes, SignChoice choice)
-    {
-        Vector3 normal = plate.Turn * Vector3.up;
-        bool isOnSide = MathF.Abs(normal.y) < 0.8f;
-        Vector3 up = Vector3.ProjectOnPlane(isOnSide ? Vector3.up : Vector3.forward, normal).normalized;
-        (float width, float height) = isOnSide ? (plate.Length, plate.Width) : (plate.Width, plate.Length);
-        float halfWidth = strokes.SelectMany(stroke => (float[])[stroke[0], stroke[2]]).DefaultIfEmpty(float.PositiveInfinity).Max();
-        float size = 0.38f * MathF.Min(height, width / halfWidth);
-        if (size < LEAST_SIZE)
+        if (strokes.Length == 0)
             return;
 
-        var right = Vector3.Cross(up, normal);
-        Color ground = plate.Paint.Color;
-        var paint = new Paint(ground.r + ground.g + ground.b > 1.7f ? yard.Livery.Dark : Color.Lerp(ground, Color.white, 0.75f), 0.2f);
+        var half = new Vector2(strokes.Max(stroke => MathF.Max(stroke[0], stroke[2])) + STROKE, strokes.Max(stroke => stroke[1]) + STROKE);
+        Place[] places = [.. mesh.Boards.Select(board => Fit(board, half)).OrderByDescending(place => place.Worth)];
+        Place best = places.FirstOrDefault(place => place.Size >= LEAST_SIZE && IsSeen(place, half));
+        foreach (Place place in places.Where(place => place == best || (IsImage(place, best) && IsSeen(place, half))))
+        {
+            Paint(place, strokes);
+            mesh.Boards.Remove(place.Board);
+        }
+    }
+
+    /// <summary>Upright on a flank; on top it is read from the bow, since ships are shown from there.</summary>
+    private static Place Fit(PlateTop board, Vector2 half)
+    {
+        Vector3 up = Vector3.ProjectOnPlane(MathF.Abs(board.Normal.y) < 0.8f ? Vector3.up : Vector3.back, board.Normal).normalized;
+        var right = Vector3.Cross(board.Normal, up);
+        Vector2[] edge = Array.ConvertAll(board.Edge, point => new Vector2(
+            Vector3.Dot(point - board.Centre, right), Vector3.Dot(point - board.Centre, up)));
+        float size = float.PositiveInfinity;
+        for (int i = 0, j = 1; i < edge.Length; i++, j = (i + 1) % edge.Length)
+        {
+            Vector2 way = edge[j] - edge[i];
+            float room = MathF.Abs(way.x * edge[i].y - way.y * edge[i].x);
+            size = MathF.Min(size, room / (MathF.Abs(way.y) * half.x + MathF.Abs(way.x) * half.y));
+        }
+        return new Place(board, right, up, size / MARGIN);
+    }
+
+    private static bool IsImage(Place place, Place other)
+    {
+        PlateTop board = place.Board, image = other.Board;
+        if (image.Edge is null || Vector3.Distance(board.Centre, image.Centre with { x = -image.Centre.x }) > place.Size)
+            return false;
+        return Vector3.Dot(board.Normal, image.Normal) < 0.5f || Vector3.Distance(board.Centre, image.Centre) > APART * place.Size;
+    }
+
+    private bool IsSeen(Place place, Vector2 half)
+    {
+        var random = new Random(1);
+        var fan = new RayFan(reach, OcclusionBaker.RAYS);
+        return Enumerable.Range(0, GRID * GRID).All(i => sky.CalculateAccessibility(
+            TriangleTree.ToVec(place.At(half.x * (i % GRID * 2f / (GRID - 1) - 1), half.y * (i / GRID * 2f / (GRID - 1) - 1))),
+            TriangleTree.ToVec(place.Board.Normal), random, fan) > LEAST_OPEN);
+    }
+
+    private void Paint(Place place, float[][] strokes)
+    {
+        Color ground = place.Board.Paint.Color;
+        var paint = new Paint(ground.r + ground.g + ground.b > 1.7f ? livery.Dark : Color.Lerp(ground, Color.white, 0.75f), GLOSS);
         foreach (float[] stroke in strokes)
         {
-            Vector3 from = Place(stroke[0], stroke[1]), to = Place(stroke[2], stroke[3]);
-            Vector3 tip = (to - from).normalized * (STROKE * size), side = Vector3.Cross(normal, tip);
+            Vector3 from = place.At(stroke[0], stroke[1]), to = place.At(stroke[2], stroke[3]);
+            Vector3 tip = (to - from).normalized * (STROKE * place.Size), side = Vector3.Cross(place.Board.Normal, tip);
             (from, to) = (from - tip, to + tip);
-            int first = yard.Mesh.Corners.Count;
-            yard.Mesh.Quad(from - side, to - side, to + side, from + side, normal, paint);
-            for (int i = first; i < yard.Mesh.Corners.Count; i++)
-                yard.Mesh.Corners[i] = yard.Mesh.Corners[i] with { Choice = choice };
+            mesh.Quad(from - side, to - side, to + side, from + side, place.Board.Normal, paint);
         }
+    }
 
-        Vector3 Place(float x, float y) => plate.Centre + normal * LIFT + (right * x + up * y) * size;
+    private readonly record struct Place(PlateTop Board, Vector3 Right, Vector3 Up, float Size)
+    {
+        /// <summary>A sign is seen best on a flank, and where no rivets and hatches are.</summary>
+        public float Worth => Size * (1 + MathF.Abs(Board.Normal.x)) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
+
+        /// <summary>Of a plate whose corners don't lie on one plane, two stand out.</summary>
+        private float Height => LIFT + MathF.Abs(Vector3.Dot(Board.Edge[0] - Board.Centre, Board.Normal));
+
+        public Vector3 At(float x, float y) => Board.Centre + Board.Normal * Height + (Right * x + Up * y) * Size;
     }
 }
-
-/// <summary>One of the places of a sign; the lowest rank is the best.</summary>
-public sealed record SignChoice(object Sign, int Rank);

@@ -40,31 +40,35 @@ public sealed class Skin
         (this[row, column] + this[row + 1, column] + this[row + 1, column + 1] + this[row, column + 1]) / 4;
 
     /// <summary>The mean of the cells around a point.</summary>
-    public Vector3 PointNormal(int row, int column)
+    public Vector3 PointNormal(int row, int column) => Mean(row, column, _ => true);
+
+    /// <summary>
+    /// As a round surface would face at the four corners of a cell, in the order of a <see cref="HullMesh.Quad"/>: the means of the cells
+    /// around each that turn little against this one.
+    /// </summary>
+    public Vector3[] Bent(int row, int column)
     {
-        Vector3 sum = Vector3.zero;
-        for (int corner = 0; corner < 4; corner++)
-        {
-            int i = row - corner / 2, j = Closed ? (column - corner % 2 + Columns) % Columns : column - corner % 2;
-            if (i >= 0 && i < Rows && j >= 0 && j < Columns)
-                sum += m_normals[i, j];
-        }
-        return (!Closed && MathF.Abs(this[row, column].x) < HullMesh.ON_PLANE ? sum with { x = 0 } : sum).normalized;
+        Vector3 own = m_normals[row, column];
+        return [At(row, column), At(row + 1, column), At(row + 1, column + 1), At(row, column + 1)];
+
+        Vector3 At(int i, int j) => Mean(i, j, normal => Vector3.Dot(normal, own) > ROUND);
     }
 
-    /// <summary>As a round surface faces at a point of a cell: the mean of the cells around that turn little against this one.</summary>
-    public Vector3 Bent(int row, int column, Vector3 normal)
+    private Vector3 Mean(int row, int column, Func<Vector3, bool> counts)
     {
+        bool meetsImage = !Closed && MathF.Abs(this[row, column].x) < HullMesh.ON_PLANE;
         Vector3 sum = Vector3.zero;
         for (int corner = 0; corner < 4; corner++)
         {
             int i = row - corner / 2, j = Closed ? (column - corner % 2 + Columns) % Columns : column - corner % 2;
-            if (i >= 0 && i < Rows && j >= 0 && j < Columns && Vector3.Dot(m_normals[i, j], normal) > ROUND)
-                sum += m_normals[i, j];
+            if (i < 0 || i >= Rows || j < 0 || j >= Columns)
+                continue;
+            Vector3 normal = m_normals[i, j];
+            sum += counts(normal) ? normal : Vector3.zero;
+            if (meetsImage && counts(normal with { x = -normal.x }))
+                sum += normal with { x = -normal.x };
         }
-        bool meetsImage = !Closed && MathF.Abs(this[row, column].x) < HullMesh.ON_PLANE
-            && Vector3.Dot(normal, normal with { x = -normal.x }) > ROUND;
-        return (meetsImage ? sum with { x = 0 } : sum).normalized;
+        return sum.normalized;
     }
 
     private Vector3 Area(int row, int column) =>

@@ -14,7 +14,7 @@ public sealed class HullLight
     private static readonly Color s_key = new(2.1f, 1.9f, 1.62f), s_fill = new(0.2f, 0.26f, 0.42f), s_rim = new(0.55f, 1.05f, 1.7f);
     private static readonly Color s_above = new(0.13f, 0.19f, 0.32f), s_below = new(0.07f, 0.05f, 0.1f);
 
-    private static readonly Color s_bareMetal = new(0.3f, 0.3f, 0.3f);
+    private static readonly Color s_bareMetal = new(0.22f, 0.22f, 0.22f);
 
     private readonly Mesh m_mesh;
     private readonly int[] m_triangles;
@@ -36,11 +36,12 @@ public sealed class HullLight
     {
         (Vector3 position, Vector3 normal, Vector2 uv, Vector2 finish, Color color) = SurfaceAt(hit);
         Color detail = m_detail[Wrap(uv.x, m_detail.width), Wrap(-uv.y, m_detail.height)];
-        normal = Lean(hit.First, normal, detail.g * 2 - 256 / 255f, detail.a * 2 - 256 / 255f);
+        normal = Lean(hit.First, normal, detail.g * 2 - 256 / 255f, detail.b * 2 - 256 / 255f);
         float open = color.a;
         Color plain = color * color;
         float clean = 0.65f + 0.35f * Noise.Step(0.4f, 0.75f, open);
-        Color paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)) * clean);
+        bool isStriped = finish.y < 0 && MathF.Abs(finish.y - MathF.Floor(finish.y) - 0.5f) > 0.25f;
+        Color paint = plain * (detail.r * 2 * (isStriped ? 0.07f : 1) * clean);
         paint = Color.Lerp(paint, s_bareMetal, Noise.Step(0.72f, 0.85f, detail.r));
         Vector3 toEye = (eye - position).normalized;
         float gloss = Mathf.Clamp01(finish.x * detail.r * 2), glow = MathF.Max(0, finish.y);

@@ -2,14 +2,13 @@ namespace Builder;
 
 /// <summary>
 /// The detail of all hulls: <see cref="HullPanels"/> of a few sheets each, made from a map of heights. Red is the tone of paint and gloss,
-/// 0.5 being neutral and more than 0.75 bare metal; green and alpha say how the surface leans along u and v, likewise; blue is hazard
-/// stripes.
+/// 0.5 being neutral and more than 0.75 bare metal; green and blue say how the surface leans along u and v, likewise.
 /// </summary>
 public sealed class HullDetail
 {
     public const string PATH = "textures/hull_detail.png";
 
-    private const int SIZE = HullPanels.SIZE, SHEET = 72, STRIPE = 64, REACH = 5, RIVETS = 9, RIVET_STEP = 26;
+    private const int SIZE = HullPanels.SIZE, SHEET = 72, REACH = 5, RIVETS = 9, RIVET_STEP = 26;
     private const float STEEPNESS = 0.3f;
 
     private static readonly Work[] s_quiet =
@@ -129,8 +128,7 @@ public sealed class HullDetail
         float tone = m_tones[x, y] * (0.82f + 0.2f * stains + 0.16f * streaks) * (1 - 0.4f * Mathf.Clamp01(-above * 0.3f))
             + 0.2f * Mathf.Clamp01(above * 0.4f);
         float chip = height < -2 ? 0 : Noise.Step(0.7f, 0.74f, grain * 0.6f + stains * 0.4f + m_wear[x, y]);
-        float stripe = Mathf.Clamp01(MathF.Abs((x + y) % STRIPE - STRIPE / 2f) - STRIPE / 4f + 0.5f);
-        return new Color(Mathf.Lerp(MathF.Min(tone / 2, 0.7f), 0.9f, chip), Lean(HeightAt(x - 1, y) - HeightAt(x + 1, y)), stripe,
+        return new Color(Mathf.Lerp(MathF.Min(tone / 2, 0.7f), 0.9f, chip), Lean(HeightAt(x - 1, y) - HeightAt(x + 1, y)),
             Lean(HeightAt(x, y + 1) - HeightAt(x, y - 1)));
     }
 

@@ -17,7 +17,7 @@ property _GlobalRimColor 0.35 0.75 1.2 1
 varying vec3 v_Position;
 centroid varying vec3 v_Normal; // on a thin bevel the pixel's centre may lie far outside the triangle
 varying vec2 v_Uv;
-centroid varying vec2 v_Finish; // gloss; glow, or below 0 hazard stripes
+centroid varying vec2 v_Finish; // gloss; glow, or below 0 hazard stripes, a pair for each whole number
 centroid varying vec4 v_Color;
 
 #vertex
@@ -69,16 +69,17 @@ vec3 lean(vec3 normal, vec2 slope)
 
 void main()
 {
-    vec4 detail = texture(_Detail, v_Uv);
-    vec3 normal = lean(v_Normal, detail.ga * 2.0 - 256.0 / 255.0);
+    vec3 detail = texture(_Detail, v_Uv).rgb;
+    vec3 normal = lean(v_Normal, detail.gb * 2.0 - 256.0 / 255.0);
     vec3 toEye = normalize(e_Camera - v_Position);
     vec3 toKey = normalize(_GlobalLightDir);
     vec3 plain = v_Color.rgb * v_Color.rgb; // painted in screen colours, lit in linear light
-    vec3 paint = plain * detail.r * 2.0 * (1.0 - 0.93 * detail.b * clamp(-v_Finish.y, 0.0, 1.0));
+    float stripe = clamp((abs(fract(v_Finish.y) - 0.5) - 0.25) / max(fwidth(v_Finish.y), 0.02) + 0.5, 0.0, 1.0);
+    vec3 paint = plain * detail.r * 2.0 * (v_Finish.y < 0.0 ? 1.0 - 0.93 * stripe : 1.0);
     float open = v_Color.a, clean = smoothstep(0.4, 0.75, open);
     paint *= 0.65 + 0.35 * clean;
     float worn = smoothstep(0.72, 0.85, detail.r);
-    paint = mix(paint, vec3(0.3), worn);
+    paint = mix(paint, vec3(0.22), worn);
     float gloss = clamp(v_Finish.x * detail.r * 2.0, 0.0, 1.0);
     float facing = max(dot(normal, toEye), 0.0);
     float edge = 1.0 - facing;

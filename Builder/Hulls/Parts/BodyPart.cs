@@ -3,7 +3,7 @@ namespace Builder;
 /// <summary>A plated volume through rings along z: a hull on the mirror plane, or a pod beside it.</summary>
 public sealed class BodyPart(TemplateNode node) : HullPart(node)
 {
-    private const float BELLY_FROM = 0.68f, WINDOW_STEP = 0.09f, PIPE = 0.018f, SIDEWAYS = 0.3f;
+    private const float BELLY_FROM = 0.68f, WINDOW_STEP = 0.09f, PIPE = 0.018f;
 
     private static readonly Paint s_window = new(new Color(1, 0.83f, 0.55f), 0.2f);
 
@@ -34,27 +34,15 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
             yard.Mesh.Quad(skin[row, 0], skin[row + 1, 0], skin[row + 1, skin.Columns], skin[row, skin.Columns], Vector3.left, bulkhead);
         }
 
-        if (m_windows || m_greebles > 0)
-            Signs(yard, plates);
+        yard.Mesh.KeepClear(plates);
         foreach (PlateTop plate in plates)
         {
-            if (plate.Sunk)
+            if (plate.Kind == PanelKind.Open)
                 Machinery(yard, plate);
             else if (m_windows)
                 Windows(yard, plate);
         }
         Greebles(yard, plates);
-    }
-
-    /// <summary>They take plates that nothing else will stand on, and none that meets its image, where there would be two.</summary>
-    private static void Signs(Yard yard, List<PlateTop> plates)
-    {
-        foreach (float[][] sign in (float[][][])[yard.Plates.Emblem, Sign.Numeral(yard.Random.Next(100))])
-        {
-            PlateTop[] taken = Sign.Put(yard, plates.Where(plate => !plate.Sunk && plate.Paint == yard.Livery[Tone.Base]
-                && MathF.Abs((plate.Turn * Vector3.up).x) > SIDEWAYS), sign);
-            plates.RemoveAll(taken.Contains);
-        }
     }
 
     // The comma keeps the words of a single zone together.
@@ -91,7 +79,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
 
     private void Greebles(Yard yard, List<PlateTop> plates)
     {
-        PlateTop[] roomy = [.. plates.Where(plate => plate is { Sunk: false, Length: > 0.12f, Width: > 0.1f })];
+        PlateTop[] roomy = [.. plates.Where(plate => plate is { Kind: not PanelKind.Open, Paint.Glow: 0, Length: > 0.12f, Width: > 0.1f })];
         yard.Random.Shuffle(roomy);
         foreach (PlateTop plate in roomy.Take(m_greebles))
             Box(yard, plate);

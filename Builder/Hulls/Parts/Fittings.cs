@@ -10,7 +10,7 @@ public sealed class NozzlePart(TemplateNode node) : HullPart(node)
     {
         float r = m_radius * yard.Scale;
         Paint metal = yard.Livery[Tone.Metal], dark = metal.Shade(0.4f);
-        yard.Mesh.Lathe(default, m_sides, (r * 1.1f, 0, yard.Livery.Light(1)), (r * 0.9f, r * 0.62f, yard.Livery.Light(0.55f)),
+        yard.Mesh.Lathe(default, m_sides, (r * 0.55f, 0, yard.Livery.Light(1)), (r * 0.5f, r * 0.62f, yard.Livery.Light(0.55f)),
             (0, r * 0.9f, dark with { Glow = 0.03f }), (-r * 0.12f, r, metal.Worn(0.3f)), (r * 0.12f, r * 1.12f, metal),
             (r * 0.6f, r * 1.1f, metal), (r * 0.66f, r * 0.98f, dark), (r * 1.9f, r * 0.95f, metal.Shade(0.7f)));
         yard.Mesh.Anchors.Add(new MeshAnchor("nozzle", default, r));
@@ -71,10 +71,8 @@ public sealed class CanopyPart(TemplateNode node) : HullPart(node)
         foreach ((int i, int j) in skin.Cells)
         {
             Paint paint = j is 0 or COLUMNS - 1 || i == 2 ? yard.Livery[Tone.Dark].Shade(0.7f) : yard.Livery[m_tone];
-            Vector3[] points = [skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1]];
-            int first = yard.Mesh.Corners.Count;
-            yard.Mesh.Quad(points[0], points[1], points[2], points[3], skin.Centre(i, j), paint);
-            yard.Mesh.Bend(first, skin, i, j, points);
+            yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Centre(i, j), paint,
+                normals: skin.Bent(i, j));
         }
     }
 
@@ -111,18 +109,20 @@ public sealed class TowerPart(TemplateNode node) : HullPart(node)
             Stand(0.06f, 0.68f, new Vector3(0.17f, 0.1f, 0.63f), 0.98f, s_window, i * 0.21f);
         Stand(0.08f, 0.84f, new Vector3(0.84f, 0.08f, 0.76f), 0.9f, plain);
 
-        // The mast with its yards and lamp, a whip beside it, and the eye of the radar.
-        float top = size.y * 0.9f;
+        // The mast; then its yards and lamp, a whip beside it, and the eye of the radar.
+        float top = size.y * 0.9f, mast = size.y * 0.87f;
         var foot = new Vector3(0, top, -size.z * 0.12f);
-        yard.Mesh.Block(foot, Quaternion.identity, new Vector3(0.045f, top, 0.055f), 0.3f, metal);
+        yard.Mesh.Block(foot, Quaternion.identity, new Vector3(0.045f, mast, 0.055f), 0.3f, metal);
+        int first = yard.Mesh.Corners.Count;
         foreach ((float height, float width) in ((float, float)[])[(0.45f, 0.62f), (0.7f, 0.36f)])
-            yard.Mesh.Block(foot + Vector3.up * (top * height), Quaternion.identity, new Vector3(size.x * width, WHIP, WHIP), 1, metal);
-        yard.Mesh.Block(foot + Vector3.up * top, Quaternion.identity, Vector3.one * 0.03f, 0.8f, yard.Livery.Light(1));
+            yard.Mesh.Block(foot + Vector3.up * (mast * height), Quaternion.identity, new Vector3(size.x * width, WHIP, WHIP), 1, metal);
+        yard.Mesh.Block(foot + Vector3.up * mast, Quaternion.identity, Vector3.one * 0.03f, 0.8f, yard.Livery.Light(1));
         yard.Mesh.Block(new Vector3(size.x * 0.3f, top, -size.z * 0.2f), Quaternion.Euler(-12, 0, 0),
             new Vector3(WHIP, top * 0.8f, WHIP), 0.4f, metal);
         float eye = size.x * 0.13f;
         yard.Mesh.Lathe(new Vector3(-size.x * 0.22f, top + eye, size.z * 0.16f), 7, (-eye, 0, metal), (0, eye, metal),
             (eye * 0.3f, eye, dark), (0, eye * 0.3f, dark));
+        yard.Mesh.MakeTrim(first);
 
         void Stand(float ahead, float floor, Vector3 share, float taper, Paint paint, float aside = 0) => yard.Mesh.Block(
             Vector3.Scale(size, new Vector3(aside, floor, ahead)), Quaternion.identity, Vector3.Scale(size, share), taper, paint);
@@ -157,14 +157,17 @@ public sealed class StrutPart(TemplateNode node) : HullPart(node)
         Paint paint = yard.Livery[m_tone];
         foreach ((Vector3 from, Vector3 to) in m_points.Zip(m_points.Skip(1)))
         {
-            var turn = Quaternion.FromTo(Vector3.up, to - from);
+            Quaternion turn = Quaternion.LookRotation(to - from) * Quaternion.Euler(90, 0, 0);
             float length = Vector3.Distance(from, to) * yard.Scale;
             yard.Mesh.Block(from * yard.Scale, turn, new Vector3(width, length + width / 2, width), 0.9f, paint);
             if (width < LEAST_JOINTED * yard.Mesh.Grain || paint.Glow > 0 || length < width * 4)
                 continue;
+
+            int first = yard.Mesh.Corners.Count;
             foreach (float place in (float[])[width * 0.3f, length / 2, length - width * 0.8f])
                 yard.Mesh.Block(from * yard.Scale + turn * Vector3.up * place, turn, new Vector3(1.35f, 0.5f, 1.35f) * width, 1,
                     yard.Livery[Tone.Metal].Worn(0.1f));
+            yard.Mesh.MakeTrim(first);
         }
     }
 }
@@ -178,12 +181,15 @@ public sealed class LathePart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
+        List<(float, float, Paint)> profile = [];
         for (int i = 0; i + 1 < m_profile.Length; i++)
         {
             // Paint ends in a clean border; light fades into its neighbours.
             bool fades = ToneAt(i) == Tone.Glow || ToneAt(i + 1) == Tone.Glow;
-            yard.Mesh.Lathe(default, m_sides, Point(i, ToneAt(i)), Point(i + 1, ToneAt(fades ? i + 1 : i)));
+            profile.Add(Point(i, ToneAt(i)));
+            profile.Add(Point(i + 1, ToneAt(fades ? i + 1 : i)));
         }
+        yard.Mesh.Lathe(default, m_sides, [.. profile]);
 
         (float, float, Paint) Point(int i, Tone tone) => (m_profile[i][0] * yard.Scale, m_profile[i][1] * yard.Scale, yard.Livery[tone]);
     }

@@ -21,7 +21,7 @@ public sealed class HoopPart(TemplateNode node) : HullPart(node)
             Turn(i) * new Vector3(0, m_radius + point.Out * m_thickness, point.Depth * m_depth) * yard.Scale));
         var skin = new Skin([.. rings], true);
         PlateStyle style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0 };
-        new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
+        yard.Mesh.KeepClear(new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover());
         yard.Mesh.Lid(skin.Ring(^1), Turn(m_parts) * Vector3.right, yard.Livery[Tone.Metal]);
     }
 

@@ -4,7 +4,7 @@ namespace Builder;
 public sealed class HornPart(TemplateNode node) : HullPart(node)
 {
     /// <summary>With fewer sides it has edges.</summary>
-    private const int ROUND = 6;
+    private const int LEAST_ROUND = 6;
 
     private readonly Vector4[] m_points =
         [.. Rows(node, "points", 4, "x", "y", "z", "radius").Select(row => new Vector4(row[0], row[1], row[2], row[3]))];
@@ -34,14 +34,14 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
             float length = ((Vector3)(path[first + m_cuts] - path[first])).length;
             DetailPanel panel = HullPanels.Fit(length, path[first].w * MathF.PI, PanelKind.Quiet, PanelKind.Quiet, first);
             float back = (i - first) / (float)m_cuts, front = back + 1f / m_cuts, low = j % half / (float)half, high = low + 1f / half;
-            int before = yard.Mesh.Corners.Count;
             yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Normal(i, j), PaintAt(i), null,
-                [panel.At(back, low), panel.At(front, low), panel.At(front, high), panel.At(back, high)]);
-            if (m_sides >= ROUND)
-                yard.Mesh.Bend(before, point => (point - (Vector3)path[Array.IndexOf(rings[i], point) < 0 ? i + 1 : i]).normalized);
+                PaintAt(i).Glow > 0 ? null : [panel.At(back, low), panel.At(front, low), panel.At(front, high), panel.At(back, high)],
+                m_sides < LEAST_ROUND ? null : [Spoke(i, j), Spoke(i + 1, j), Spoke(i + 1, j + 1), Spoke(i, j + 1)]);
         }
         yard.Mesh.Lid(rings[0], -WayAt(0), PaintAt(0));
         yard.Mesh.Lid(rings[^1], WayAt(path.Length - 1), PaintAt(path.Length - 2));
+
+        Vector3 Spoke(int i, int j) => (skin[i, j] - (Vector3)path[i]).normalized;
 
         Vector3 WayAt(int i) => ((Vector3)(path[Math.Min(path.Length - 1, i + 1)] - path[Math.Max(0, i - 1)])).normalized;
 

@@ -26,8 +26,9 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
         Paint lid = yard.Livery[Tone.Metal].Shade(0.55f);
         yard.Mesh.Lid(skin.Ring(0), -Span(0), lid);
         yard.Mesh.Lid(skin.Ring(^1), Span(ribs.Count - 1), lid);
+        yard.Mesh.KeepClear(plates);
         if (m_tipFrom < 1)
-            Adorn(yard, plates, skin.Ring(0)[0], skin.Ring(^1)[0]);
+            Lamp(yard, skin.Ring(^1)[0]);
 
         Vector3 Span(int i)
         {
@@ -36,12 +37,11 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
         }
     }
 
-    /// <summary>A free tip carries a lamp, and a roomy plate the emblem, but not at the root, which may lie within the hull.</summary>
-    private static void Adorn(Yard yard, List<PlateTop> plates, Vector3 root, Vector3 tip)
+    private static void Lamp(Yard yard, Vector3 tip)
     {
+        int first = yard.Mesh.Corners.Count;
         yard.Mesh.Block(tip, Quaternion.identity, new Vector3(0.025f, 0.02f, 0.06f), 0.7f, yard.Livery.Light(1));
-        Sign.Put(yard, plates.Where(plate => plate is { Length: > 0.25f, Width: > 0.25f }
-            && Vector3.Distance(plate.Centre, root) > 0.35f * Vector3.Distance(tip, root)), yard.Plates.Emblem);
+        yard.Mesh.MakeTrim(first);
     }
 
     // The first and the last stretch round a rib meet in the leading edge.

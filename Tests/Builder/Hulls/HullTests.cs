@@ -71,6 +71,19 @@ public sealed class HullTests : EngineTest
         Assert.That(trimmed.anchors, Is.EqualTo(new MeshAnchor[] { new("solid", plain.bounds.min, 0), new("solid", plain.bounds.max, 0) }));
     }
 
+    // A bar right of the middle, as one sees it from outside: towards the bow on the right flank, towards the stern on the left.
+    [TestCase("", 1, -1, TestName = "A sign reads the same on both flanks")]
+    [TestCase("""<block side="right" at="0.5 -0.5 0" size="0.1 1 1.2" taper="1"/>""", 0, -1, TestName = "A sign never hides")]
+    public void SignsAreRead(string before, int right, int left)
+    {
+        Mesh mesh = Hull("""<hull length="2" sunk="0" emblem="0.5 -1 0.5 1, 0.5 0 0.5 1">""" +
+            $"""<body outline="0 1, 1 1, 1 -1, 0 -1" rings="-0.4 0.3 0.3 0.3, 0.4 0.3 0.3 0.3" cell="1" greebles="0"/>{before}</hull>""");
+        Assert.That(new[] { TowardsBow(1), TowardsBow(-1) }, Is.EqualTo(new[] { right, left }));
+
+        int TowardsBow(int side) => MathF.Sign(mesh.vertices.Where((point, i) => point.x * side > 0.3f && mesh.uvs2[i].x == Sign.GLOSS)
+            .Select(point => point.z).DefaultIfEmpty().Average());
+    }
+
     [Test]
     public void SkinsRepaintAndAddPartsWithoutTouchingTheShipOrEachOther()
     {
@@ -101,6 +114,7 @@ public sealed class HullTests : EngineTest
     [TestCase("<nozle/>", "a hull has no part \"nozle\"; did you mean \"nozzle\"?")]
     [TestCase("<gun lenght='1'/>", "did you mean \"length\"?")]
     [TestCase("<wing ribs='0 0 1 0 0.1, 1 0 1'/>", "ribs needs two or more groups \"x y front back thickness\"")]
+    [TestCase("<skin emblem='0 1 0 -1 0.5'/>", "emblem needs two or more groups \"x y x y\"")]
     [TestCase("<graft hull='0'/>", "\"0\" is grafted onto itself")]
     public void AFaultIsNamedWithItsLineAndNothingIsBuilt(string part, string message)
     {

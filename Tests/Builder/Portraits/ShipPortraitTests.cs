@@ -61,7 +61,7 @@ public sealed class ShipPortraitTests : EngineTest
         string recipe = $"""<hull length="{length}" base="#8080A0" accent="#FF0000" glow="#00FF00">{parts}</hull>""";
         var build = new ContentBuild(SourceFile.FromText("ships/test.hull", recipe));
         new HullStep().Run(build);
-        var plainDetail = new Picture32(1, 1, [128, 128, 0, 128]);
+        var plainDetail = new Picture32(1, 1, [128, 128, 128, 255]);
         return new ShipPortrait(MeshFile.Read(build.Find("ships/test.mesh")!.Bytes), plainDetail).Icon(WIDTH, HEIGHT);
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -6,7 +7,7 @@ namespace Server;
 
 /// <summary>
 /// All requests that are under way, and the memory that they take together. What would be too much waits, and keeps no thread meanwhile.
-/// The smallest go first, and whoever takes long makes room for those who wait, so that nobody notices how much another one sends.
+/// Whoever takes least goes first, and whoever takes long makes room for those who wait, so that nobody notices how much another one sends.
 /// </summary>
 public sealed class Traffic : IDisposable
 {
@@ -16,22 +17,16 @@ public sealed class Traffic : IDisposable
     /// <summary>What larger requests leave to those up to half a megabyte, which every game sends.</summary>
     private const long ROOM_OF_SMALL = ROOM / 3, SMALL = 1 << 19;
 
-    /// <summary>Whoever takes less is left alone: he may be getting the configuration, which isn't counted, over a bad line.</summary>
-    private const int WORTH_SENDING_AWAY = 1 << 16;
-
     /// <summary>A body is kept as it has come, and as what was read of it.</summary>
     private const int COPIES = 2;
 
     private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(0.25);
 
-    /// <summary>How long a request may take at least, although others wait for room: a large one, and a small one.</summary>
-    private static readonly TimeSpan s_timeOfLarge = TimeSpan.FromSeconds(0.5), s_timeOfSmall = TimeSpan.FromSeconds(5);
-
     private readonly Lock m_gate = new();
-    private readonly List<Passage> m_underWay = [];
-    private readonly PriorityQueue<TaskCompletionSource<Passage>, (long Bytes, long Number)> m_waiting = new();
+    private readonly List<Passage> m_underWay = [], m_waiting = [];
+    private readonly Dictionary<IPAddress, long> m_takenBy = [];
     private readonly System.Threading.Timer m_timer;
-    private long m_taken, m_count;
+    private long m_taken;
 
     public Traffic() => m_timer = new System.Threading.Timer(_ => Look(), null, s_betweenLooks, s_betweenLooks);
 
@@ -48,12 +43,16 @@ public sealed class Traffic : IDisposable
         }
     }
 
+    /// <summary>Who has sent several large requests comes after everybody else.</summary>
+    private Passage? Next => m_waiting.MinBy(passage => m_takenBy.GetValueOrDefault(passage.From) + passage.Bytes);
+
     /// <summary>Has a request handled as soon as there is room for its body.</summary>
     public async Task Run(HttpContext http, Func<Passage, Task> handle)
     {
         try
         {
-            using Passage passage = await Enter(http, SizeOf(http));
+            using var passage = new Passage(this, http, LengthOf(http));
+            await Enter(passage).WaitAsync(http.RequestAborted);
             http.Request.Body = new WatchedStream(http.Request.Body, passage);
             http.Response.Body = new WatchedStream(http.Response.Body, passage);
             await handle(passage);
@@ -66,12 +65,14 @@ public sealed class Traffic : IDisposable
 
     public void Dispose() => m_timer.Dispose();
 
+    internal static bool IsSmall(long bytes) => bytes <= COPIES * SMALL;
+
     internal void Add(Passage passage, long bytes)
     {
         lock (m_gate)
         {
-            m_taken += bytes;
             passage.Bytes += bytes;
+            Count(passage.From, bytes);
         }
     }
 
@@ -79,71 +80,64 @@ public sealed class Traffic : IDisposable
     {
         lock (m_gate)
         {
-            m_underWay.Remove(passage);
-            m_taken -= passage.Bytes;
+            m_waiting.Remove(passage);
+            if (m_underWay.Remove(passage))
+                Count(passage.From, -passage.Bytes);
             LetIn();
         }
     }
 
     /// <summary>A body that doesn't tell its length may have any.</summary>
-    private static long SizeOf(HttpContext http)
+    private static long LengthOf(HttpContext http)
     {
         bool hasBody = http.Features.Get<IHttpRequestBodyDetectionFeature>()?.CanHaveBody == true;
-        return !hasBody ? 0 : COPIES * Math.Min(http.Request.ContentLength ?? HttpPort.MAX_BODY_BYTES, HttpPort.MAX_BODY_BYTES);
+        return !hasBody ? 0 : Math.Min(http.Request.ContentLength ?? HttpPort.MAX_BODY_BYTES, HttpPort.MAX_BODY_BYTES);
     }
 
-    private async Task<Passage> Enter(HttpContext http, long bytes)
+    private Task Enter(Passage passage)
     {
-        var entry = new TaskCompletionSource<Passage>(http, TaskCreationOptions.RunContinuationsAsynchronously);
         lock (m_gate)
         {
-            if (HasRoom(bytes))
-                return Begin(http, bytes);
-            m_waiting.Enqueue(entry, (bytes, ++m_count));
+            passage.Bytes = COPIES * passage.Length;
+            m_waiting.Add(passage);
+            LetIn();
         }
 
-        await using (http.RequestAborted.Register(() => entry.TrySetCanceled()))
-            return await entry.Task;
+        return passage.Entry.Task;
     }
 
-    private static bool IsSmall(long bytes) => bytes <= COPIES * SMALL;
+    private void Count(IPAddress from, long bytes)
+    {
+        m_taken += bytes;
+        m_takenBy[from] = m_takenBy.GetValueOrDefault(from) + bytes;
+        if (m_takenBy[from] == 0)
+            m_takenBy.Remove(from);
+    }
 
     private bool HasRoom(long bytes) => m_taken + bytes <= (IsSmall(bytes) ? ROOM : ROOM - ROOM_OF_SMALL);
 
-    private Passage Begin(HttpContext http, long bytes)
-    {
-        var passage = new Passage(this, http) { Bytes = bytes };
-        m_underWay.Add(passage);
-        m_taken += bytes;
-        return passage;
-    }
-
     private void LetIn()
     {
-        while (m_waiting.TryPeek(out TaskCompletionSource<Passage>? next, out (long Bytes, long) size)
-            && (next.Task.IsCompleted || HasRoom(size.Bytes)))
+        while (Next is { } next && HasRoom(next.Bytes))
         {
-            m_waiting.Dequeue();
-            if (next.Task.IsCompleted)
-                continue;
-
-            Passage passage = Begin((HttpContext)next.Task.AsyncState!, size.Bytes);
-            if (!next.TrySetResult(passage))
-                Leave(passage);
+            m_waiting.Remove(next);
+            m_underWay.Add(next);
+            Count(next.From, next.Bytes);
+            next.Begin();
         }
     }
 
-    /// <summary>Sends away who stands still; and of the slow ones those that take most, until the next one has room.</summary>
+    /// <summary>Sends away who stands still; and of the slow ones those of whoever takes most, until the next one has room.</summary>
     private void Look()
     {
         lock (m_gate)
         {
             LetIn();
-            long missing = m_waiting.TryPeek(out _, out (long Bytes, long) next) ? next.Bytes : 0;
-            foreach (Passage passage in m_underWay.OrderByDescending(passage => passage.Bytes).ToList())
+            long missing = Next?.Bytes ?? 0;
+            foreach (Passage passage in m_underWay.OrderByDescending(passage => m_takenBy.GetValueOrDefault(passage.From))
+                .ThenByDescending(passage => passage.Bytes).ToList())
             {
-                bool isInTheWay = missing > 0 && passage.Bytes > WORTH_SENDING_AWAY && !passage.IsWorking
-                    && passage.Age > (IsSmall(passage.Bytes) ? s_timeOfSmall : s_timeOfLarge);
+                bool isInTheWay = missing > 0 && passage.IsSlow;
                 if (isInTheWay)
                     missing -= passage.Bytes;
                 if (isInTheWay || passage.StoodStill > Patience)
@@ -153,19 +147,48 @@ public sealed class Traffic : IDisposable
     }
 }
 
-/// <summary>One request under way.</summary>
-public sealed class Passage(Traffic traffic, HttpContext http) : IDisposable
+/// <summary>One request, while it waits and while it is under way.</summary>
+/// <param name="length">That of its body.</param>
+public sealed class Passage(Traffic traffic, HttpContext http, long length) : IDisposable
 {
-    private readonly long m_began = Stopwatch.GetTimestamp();
-    private long m_waitsSince;
+    /// <summary>
+    /// Whoever takes less is left alone once his body has come: he may be getting the configuration, which isn't counted, over a bad line.
+    /// </summary>
+    private const int WORTH_SENDING_AWAY = 1 << 16;
+
+    /// <summary>How long a request may take although others wait for room: a large one, and a small one.</summary>
+    private static readonly TimeSpan s_timeOfLarge = TimeSpan.FromSeconds(0.5), s_timeOfSmall = TimeSpan.FromSeconds(5);
+
+    private long m_began, m_waitsSince, m_received;
 
     /// <summary>The server itself is busy with it, so that it can't be sent away.</summary>
     public bool IsWorking { get; set; }
 
+    internal long Length => length;
+
     /// <summary>What it takes of the memory.</summary>
     internal long Bytes { get; set; }
 
-    internal TimeSpan Age => Stopwatch.GetElapsedTime(m_began);
+    internal IPAddress From { get; } = http.Connection.RemoteIpAddress!;
+
+    /// <summary>Ends when there is room.</summary>
+    internal TaskCompletionSource Entry { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    /// <summary>It keeps others waiting for too long. A body shows early how long it will take.</summary>
+    internal bool IsSlow
+    {
+        get
+        {
+            TimeSpan age = Stopwatch.GetElapsedTime(m_began);
+            if (IsWorking || age < s_timeOfLarge)
+                return false;
+            if (!Traffic.IsSmall(Bytes))
+                return true;
+
+            long received = Interlocked.Read(ref m_received);
+            return (received < length || Bytes > WORTH_SENDING_AWAY) && age * length > s_timeOfSmall * received;
+        }
+    }
 
     /// <summary>How long its sender has neither sent nor taken anything.</summary>
     internal TimeSpan StoodStill => Interlocked.Read(ref m_waitsSince) is > 0 and var since ? Stopwatch.GetElapsedTime(since) : default;
@@ -174,6 +197,14 @@ public sealed class Passage(Traffic traffic, HttpContext http) : IDisposable
     public void Add(long bytes) => traffic.Add(this, bytes);
 
     public void Dispose() => traffic.Leave(this);
+
+    internal void Begin()
+    {
+        m_began = Stopwatch.GetTimestamp();
+        Entry.SetResult();
+    }
+
+    internal void Receive(int bytes) => Interlocked.Add(ref m_received, bytes);
 
     internal void Abort() => http.Abort();
 

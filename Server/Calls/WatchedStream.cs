@@ -12,7 +12,11 @@ public sealed class WatchedStream(Stream inner, Passage passage) : Stream
     public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancel = default)
     {
         using (passage.Watch())
-            return await inner.ReadAsync(buffer, cancel);
+        {
+            int count = await inner.ReadAsync(buffer, cancel);
+            passage.Receive(count);
+            return count;
+        }
     }
 
     public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancel = default)

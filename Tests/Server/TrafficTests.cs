@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 
 namespace Tests;
 
@@ -41,6 +42,22 @@ public sealed class TrafficTests : ServerTest
         Assert.That(memory, Is.LessThan(MOST_MEMORY));
     }
 
+    /// <summary>Together they would fill all the room, and each alone has less to send than the player.</summary>
+    [Test]
+    public void WhoeverCrawlsAndComesBackWhenSentAwayHoldsNobodyUp()
+    {
+        using BareClient player = Player();
+        using var over = new CancellationTokenSource();
+        Task[] crowd = [.. Enumerable.Range(0, 400).Select(_ => Crawl(over.Token))];
+        Await(() => Host.Traffic.Taken > 40 * MEGABYTE);
+
+        for (int revision = 0; revision < 10; revision++)
+            Assert.That(player.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(revision, kilobytes: 300)).As<bool>());
+
+        over.Cancel();
+        Task.WaitAll(crowd);
+    }
+
     [TestCase("registrations", ExpectedResult = true)]
     [TestCase("answers", ExpectedResult = true)]
     [TestCase("slow registrations", ExpectedResult = false)]
@@ -62,5 +79,24 @@ public sealed class TrafficTests : ServerTest
         }
 
         return Host.Traffic.Taken == 0;
+    }
+
+    private async Task Crawl(CancellationToken over)
+    {
+        while (!over.IsCancellationRequested)
+        {
+            using var client = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+            try
+            {
+                await client.ConnectAsync(Host.Site.Http.Address, over);
+                await client.GetStream().WriteAsync(
+                    "POST /AuthService/Reg HTTP/1.1\r\nHost: localhost\r\nContent-Length: 130000\r\n\r\nWell,"u8.ToArray(), over);
+                _ = await client.GetStream().ReadAsync(new byte[1], over);
+            }
+            catch (Exception error) when (error is IOException or SocketException or OperationCanceledException)
+            {
+                // He was sent away, or the test is over.
+            }
+        }
     }
 }

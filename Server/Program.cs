@@ -81,6 +81,8 @@ internal static class Program
         ServerOptions options = ReadOptions(content.Task, tables.Task);
         using var server = new GameServer(opening.GetAwaiter().GetResult(), options, log);
         Console.WriteLine($"ready http={server.Site.Http.Address} chat={server.Site.ChatAddress}");
+        if (server.Site.Invitation is { } invitation)
+            Console.WriteLine(invitation);
 
         // Assets belong to this thread. The calls that are coming in already wait for what they need.
         content.SetResult(RemoteContent.Load());

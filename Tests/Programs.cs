@@ -58,11 +58,13 @@ public static class Programs
         Assert.Fail(errors.Result);
     }
 
-    private static Process Start(string project, string[] arguments, string? temporary = null)
+    /// <summary>What the program prints is for the caller to read, and its input for him to write.</summary>
+    public static Process Start(string project, string[] arguments, string? temporary = null)
     {
         var own = new DirectoryInfo(App.dataPath);
         string program = Path.Combine(own.Parent!.Parent!.FullName, project, own.Name, project + ".dll");
-        var start = new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [program, .. arguments])
+            { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
 
         // What they read and write may not follow the language of the machine. Persian has a calendar, a comma and a minus of its own.
         start.Environment["LC_ALL"] = "fa_IR.UTF-8";

@@ -38,7 +38,7 @@ public sealed class ServerBench : IBenchmark
 
     private static string MeasureEcho()
     {
-        using var echo = new HttpPort(new IPEndPoint(IPAddress.Loopback, 0));
+        using var echo = new HttpPort(new IPEndPoint(IPAddress.Loopback, 0), new Door());
         echo.Serve(async http =>
         {
             byte[] received = new byte[http.Request.ContentLength!.Value];

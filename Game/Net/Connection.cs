@@ -32,7 +32,7 @@ public static class Connection
     /// <summary>Starts the local server, unless one runs or <c>--server</c> names another.</summary>
     public static void StartServer()
     {
-        if (Switches.Value("server") is { } address)
+        if (Invitation.Address is { } address)
             NetConfig.Instance.UseLocalServer(address);
         else
             LocalServer ??= Unloadable.CreateHost(nameof(LocalServer)).Add<LocalServer>();
@@ -66,10 +66,7 @@ public static class Connection
         // Each login would be refused before it goes out, and the server seem not to answer.
         var server = new Uri(RemoteWebServerConfig.BaseUrl);
         if (!HttpTransport.MayCarryLogin(server))
-        {
-            yield return NetWindowTask.Show(new NetMessage(NetMessageKind.Important, "error_plain_login", server.Authority)
-                { ButtonKey = "version_mismatch_button_key", OnClick = static () => App.Quit() });
-        }
+            yield return NetWindowTask.Show(TellBeforeTheEnd("error_plain_login", server.Authority));
 
         core.Session = new LogicSession();
         core.Session.Init();
@@ -118,7 +115,9 @@ public static class Connection
                 break;
 
             string key = error == MasterController.ErrorTypes.ObsoleteVersion ? "version_mismatch_key" : "error_host_unreachable";
-            TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, key));
+            TaskBase message = NetWindowTask.Show(MasterController.Instance.IsUninvited
+                ? TellBeforeTheEnd("error_uninvited")
+                : new NetMessage(NetMessageKind.Repeat, key));
             yield return Wait.While(() => !message.HasFinished);
         }
 
@@ -127,6 +126,10 @@ public static class Connection
         ServerSelection.UseAsBaseUrl();
         CrashReporter.CollectorAddress = RemoteWebServerConfig.BaseUrl.TrimEnd('/') + CrashReporter.COLLECTOR_PATH;
     }
+
+    /// <summary>Nothing that the player can do in the game would help, so the button ends it.</summary>
+    private static NetMessage TellBeforeTheEnd(string key, params object[] arguments) =>
+        new(NetMessageKind.Important, key, arguments) { ButtonKey = "version_mismatch_button_key", OnClick = static () => App.Quit() };
 
     private static void KeepConfigurationFresh()
     {

@@ -8,7 +8,7 @@ namespace Server;
 /// One game in the chat. Until it has proven its account it hears nothing but the challenge, and the little that is kept of what it says
 /// waits.
 /// </summary>
-public sealed class ChatConnection(ServerState state, Stream stream)
+public sealed class ChatConnection(ServerState state, Stream stream, Visitor visitor)
 {
     private const int CHALLENGE_BYTES = 16, LONGEST_PIECE = 4096;
 
@@ -47,7 +47,6 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(serverEnds, m_end.Token);
         m_end.CancelAfter(s_timeToJoin);
-        ChatRooms.Greet(this);
         Task writing = Write(end.Token);
         try
         {
@@ -64,7 +63,9 @@ public sealed class ChatConnection(ServerState state, Stream stream)
         }
         catch (InvalidDataException error)
         {
-            state.Log.Write($"Chat with {m_account?.ClientId}: {error.Message}");
+            // Strangers could fill the log.
+            if (m_isProven)
+                state.Log.Write($"Chat with {ClientId}: {error.Message}");
         }
         catch (Exception error) when (error is IOException or WebSocketException or OperationCanceledException or ObjectDisposedException)
         {
@@ -202,6 +203,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
         m_isProven = true;
         m_end.CancelAfter(Timeout.InfiniteTimeSpan);
+        visitor.Welcome();
         ChatRooms.Admit(this, ClientId);
         state.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
         ChatRooms.Enter(this, ChatRooms.COMMON);

@@ -18,14 +18,11 @@ public sealed class ChatRooms : Store
 
     private const int LINES_FOR_JOINER = 30, AN_HOUR = 3600;
 
-    /// <summary>
-    /// So many connections may be open that name no account, that have yet to prove theirs, and that belong to one account. The oldest
-    /// makes room for the next.
-    /// </summary>
-    private const int MOST_NAMELESS = 200, MOST_AWAITED = 1000, MOST_OF_ONE = 3;
+    /// <summary>So many connections may belong to one account. The oldest makes room for the next.</summary>
+    private const int MOST_OF_ONE = 3;
 
     private readonly ConcurrentDictionary<ChatConnection, bool> m_present = new();
-    private readonly List<ChatConnection> m_nameless = [], m_awaited = [], m_admitted = [];
+    private readonly List<ChatConnection> m_awaited = [], m_admitted = [];
 
     public ChatRooms(ServerState state) : base(state) => Database.Migrate("chat", """
         CREATE TABLE chat_lines (
@@ -77,27 +74,31 @@ public sealed class ChatRooms : Store
         }
     }
 
-    /// <summary>Somebody has come.</summary>
-    public void Greet(ChatConnection stranger) => Add(m_nameless, stranger, MOST_NAMELESS, _ => true);
-
-    /// <summary>He has named an account, and is to prove that it is his.</summary>
+    /// <summary>Somebody has named an account, and is to prove that it is his.</summary>
     public void Await(ChatConnection stranger)
     {
-        Remove(m_nameless, stranger);
-        Add(m_awaited, stranger, MOST_AWAITED, _ => true);
+        lock (m_awaited)
+            m_awaited.Add(stranger);
     }
 
     /// <summary>He has proven it.</summary>
     public void Admit(ChatConnection member, int clientId)
     {
         Remove(m_awaited, member);
-        Add(m_admitted, member, MOST_OF_ONE, other => other.IsOf(clientId));
+        ChatConnection? oldest;
+        lock (m_admitted)
+        {
+            m_admitted.Add(member);
+            List<ChatConnection> own = m_admitted.FindAll(other => other.IsOf(clientId));
+            oldest = own.Count > MOST_OF_ONE ? own[0] : null;
+        }
+
+        oldest?.End();
     }
 
     public void Leave(ChatConnection member)
     {
         m_present.TryRemove(member, out _);
-        Remove(m_nameless, member);
         Remove(m_awaited, member);
         Remove(m_admitted, member);
     }
@@ -154,17 +155,5 @@ public sealed class ChatRooms : Store
     {
         lock (list)
             list.Remove(member);
-    }
-
-    private static void Add(List<ChatConnection> list, ChatConnection next, int most, Predicate<ChatConnection> counts)
-    {
-        ChatConnection? oldest;
-        lock (list)
-        {
-            list.Add(next);
-            oldest = list.FindAll(counts).Count > most ? list.Find(counts) : null;
-        }
-
-        oldest?.End();
     }
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using Microsoft.AspNetCore.Http;
@@ -10,12 +11,14 @@ public sealed class ChatServer : IDisposable
     public const string WEBSOCKET_PATH = "/chat";
 
     private readonly ServerState m_state;
+    private readonly Door m_door;
     private readonly CancellationTokenSource m_end = new();
 
-    public ChatServer(ServerState state, TcpListener listener)
+    public ChatServer(ServerState state, ServerSite site)
     {
         m_state = state;
-        _ = Accept(listener);
+        m_door = site.Door;
+        _ = Accept(site.Chat);
     }
 
     public async Task Serve(HttpContext http)
@@ -28,7 +31,7 @@ public sealed class ChatServer : IDisposable
 
         using WebSocket socket = await http.WebSockets.AcceptWebSocketAsync();
         using var stream = WebSocketStream.Create(socket, WebSocketMessageType.Binary);
-        await Talk(stream);
+        await Talk(stream, http.Features.Get<Visitor>()!);
     }
 
     public void Dispose()
@@ -51,10 +54,9 @@ public sealed class ChatServer : IDisposable
             {
                 return;
             }
-            catch (SocketException error)
+            catch (SocketException)
             {
                 // Somebody who was gone before he was let in.
-                m_state.Log.Write($"Chat: {error.Message}");
             }
         }
     }
@@ -62,16 +64,20 @@ public sealed class ChatServer : IDisposable
     private async Task Talk(TcpClient client)
     {
         using (client)
-            await Talk(client.GetStream());
+        {
+            NetworkStream stream = client.GetStream();
+            using Visitor visitor = m_door.Enter(((IPEndPoint)client.Client.RemoteEndPoint!).Address, client.Close);
+            await Talk(stream, visitor);
+        }
     }
 
-    private async Task Talk(Stream stream)
+    private async Task Talk(Stream stream, Visitor visitor)
     {
         try
         {
             // Nobody can be shown to others before.
             await m_state.Publisher.Ready.WaitAsync(m_end.Token);
-            await new ChatConnection(m_state, stream).Run(m_end.Token);
+            await new ChatConnection(m_state, stream, visitor).Run(m_end.Token);
         }
         catch (Exception error)
         {

@@ -19,7 +19,7 @@ public static class ContentHost
     /// <summary>Listens on the loopback address; port 0 takes a free one.</summary>
     public static HttpPort Start(ContentFiles files, int port)
     {
-        var host = new HttpPort(new IPEndPoint(IPAddress.Loopback, port));
+        var host = new HttpPort(new IPEndPoint(IPAddress.Loopback, port), new Door());
         host.Serve(files.Serve);
         return host;
     }

@@ -25,7 +25,7 @@ public sealed class GameServer : IDisposable
         m_files = ContentFiles.OfThisBuild(m_trace is null ? null : m_trace.Write);
         m_crashes = new CrashCollector(State.Crashes);
         m_reports = new ReportCollector(site.Folder, options.EventsKey, State.Get<DailyBudget>());
-        m_chat = new ChatServer(State, site.Chat);
+        m_chat = new ChatServer(State, site);
         site.Http.Serve(http =>
             http.Request.Path == ChatServer.WEBSOCKET_PATH ? m_chat.Serve(http) : Traffic.Run(http, passage => Route(http, passage)));
         State.Jobs.Start();

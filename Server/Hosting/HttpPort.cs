@@ -1,8 +1,10 @@
 using System.Net;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.Hosting;
 
 namespace Server;
@@ -23,6 +25,9 @@ public sealed class HttpPort : IDisposable
     /// <summary>Before a body must keep moving. Until then a bad connection may pause.</summary>
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
+    /// <summary>In which a header comes whole. Its beginning already takes memory.</summary>
+    private static readonly TimeSpan s_timeForHeader = TimeSpan.FromSeconds(5);
+
     private static readonly TimeSpan s_finishCalls = TimeSpan.FromSeconds(1.5);
 
     private readonly TaskCompletionSource<RequestDelegate> m_handler = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -30,7 +35,7 @@ public sealed class HttpPort : IDisposable
     private readonly WebApplication m_host;
 
     /// <param name="address">Port 0 takes a free one.</param>
-    public HttpPort(IPEndPoint address)
+    public HttpPort(IPEndPoint address, Door door)
     {
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = MAX_BUFFERED_BYTES).ConfigureKestrel(kestrel =>
@@ -39,17 +44,35 @@ public sealed class HttpPort : IDisposable
             kestrel.AllowHostHeaderOverride = true;
             kestrel.Limits.MaxRequestBodySize = MAX_BODY_BYTES;
             kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(LEAST_BYTES_A_SECOND, s_patience);
-            kestrel.Listen(address);
+            kestrel.Limits.RequestHeadersTimeout = s_timeForHeader;
+            kestrel.Listen(address, listening => listening.Use(next => async connection =>
+            {
+                using Visitor visitor = door.Enter(((IPEndPoint)connection.RemoteEndPoint!).Address, connection.Abort);
+                connection.Features.Set(visitor);
+                await next(connection);
+            }));
         });
 
         m_host = builder.Build();
         m_host.UseWebSockets();
         m_host.Run(async http =>
         {
-            if (IsForeign(http.Request, IPAddress.IsLoopback(address.Address)))
+            if (!door.Admits(http))
+            {
+                http.Response.StatusCode = StatusCodes.Status401Unauthorized;
+                http.Response.Headers.Connection = "close";
+
+                // Otherwise the port would go on reading the body for some seconds, only to drop it.
+                http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = 0;
+            }
+            else if (IsForeign(http.Request, IPAddress.IsLoopback(address.Address)))
+            {
                 http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            }
             else
+            {
                 await (await m_handler.Task)(http);
+            }
         });
         m_host.Lifetime.ApplicationStopping.Register(() => m_stopping.TrySetResult());
         m_host.Start();

@@ -12,10 +12,12 @@ public sealed class LoginTests : ServerTest
 
     private static LogicSession Session => GameCore.Instance!.Session!;
 
+    protected override bool IsForFriends => true;
+
     [SetUp]
     public void PointAtTheServer()
     {
-        Switches.Set("--server", Address);
+        Switches.Set("--server", Entrance);
         m_windows = new WindowRecorder();
         GameCore.Create();
     }
@@ -118,7 +120,8 @@ public sealed class LoginTests : ServerTest
     public void NoLogTraceOrReportHoldsASecret()
     {
         ErrorReporter reporter = new SceneObject("diagnostics").Add<ErrorReporter>();
-        List<byte[]> secrets = [Convert.FromHexString(GatelineController.UID[1..])];
+        string word = Entrance.Split('/')[1];
+        List<byte[]> secrets = [Convert.FromHexString(GatelineController.UID[1..]), Encoding.ASCII.GetBytes(word)];
         RemoteWebService.WEB_REQUEST_LOGS = true;
         RemoteWebService.OnAnswered += (data, _) =>
         {
@@ -141,10 +144,12 @@ public sealed class LoginTests : ServerTest
         Routine debug = reporter.StartRoutine(reporter.SendDebugToServer(justDebug: true));
         Await(() => crash.IsCompleted && debug.done);
         RemoteWebService.WEB_REQUEST_LOGS = false;
+        Assert.That(Directory.GetDirectories(Path.Combine(DataFolder, "crashes")), Has.Length.EqualTo(2));
 
         // All files but those whose task it is to keep the keys.
+        string[] keepers = ["server", "lock", "word", "accounts", LocalData.AuthDataFile];
         string[] files = [.. Directory.GetFiles(App.savePath, "*", SearchOption.AllDirectories)
-            .Where(file => Path.GetFileNameWithoutExtension(file) is not ("server" or "lock" or "accounts" or LocalData.AuthDataFile))];
+            .Where(file => !keepers.Contains(Path.GetFileNameWithoutExtension(file)))];
         Assert.That(files.Select(Path.GetFileName), Is.SupersetOf(new[] { "host.log", "host.trace", "report.txt", "log.txt" }));
         string all =
             string.Concat(files.Select(file => File.ReadAllText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
@@ -165,6 +170,17 @@ public sealed class LoginTests : ServerTest
 
         Await(() => m_windows.History == "banned_user_key");
         Assert.That((Session.IsValid, Session.ClientConfig?.FriendsEnabled), Is.EqualTo((false, true)));
+    }
+
+    [TestCase("")]
+    [TestCase("/guess")]
+    public void AMissingOrWrongWordIsExplained(string word)
+    {
+        Switches.Set("--server", Address + word);
+
+        BeginLogin();
+
+        Await(() => m_windows.History == "error_uninvited");
     }
 
     [Test]

@@ -10,6 +10,10 @@ public abstract class ServerTest : EngineTest
     protected GameServer Host => m_server.Host;
     protected ServerState State => m_server.State;
     protected string Address => m_server.Address;
+    protected string Entrance => m_server.Entrance;
+
+    /// <summary>The server can be reached by others, and asks for its word.</summary>
+    protected virtual bool IsForFriends => false;
 
     protected static string DataFolder => TestServer.DataFolder;
 
@@ -18,13 +22,13 @@ public abstract class ServerTest : EngineTest
     {
         // Publishing looks at the episodes.
         TestData.Install();
-        m_server = new TestServer();
+        m_server = new TestServer(isForFriends: IsForFriends);
     }
 
     [TearDown]
     public void StopServer() => m_server.Dispose();
 
-    protected BareClient Player(string installation = "A") => new BareClient(Address).LogIn(installation);
+    protected BareClient Player(string installation = "A") => new BareClient(Entrance).LogIn(installation);
 
     /// <summary>One who has committed a record. Nobody can do anything to others before.</summary>
     protected BareClient SavedPlayer(string installation = "A")

@@ -18,7 +18,8 @@ public sealed class TestServer : IDisposable
 
     /// <summary>The tables must be there, because publishing looks at the episodes.</summary>
     /// <param name="port">0 takes a free one.</param>
-    public TestServer(int port = 0)
+    /// <param name="isForFriends">Others can reach it, so it asks for the word.</param>
+    public TestServer(int port = 0, bool isForFriends = false)
     {
         var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()))
         {
@@ -27,7 +28,7 @@ public sealed class TestServer : IDisposable
             EventsKey = TAConfig.Instance.Key,
             Administrator = (ADMINISTRATOR, PASSWORD),
         };
-        Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback, port), options, m_log);
+        Host = new GameServer(new ServerSite(DataFolder, isForFriends ? IPAddress.Any : IPAddress.Loopback, port), options, m_log);
         Assert.That(State.Publisher.Publish(), Is.Null);
     }
 
@@ -35,7 +36,11 @@ public sealed class TestServer : IDisposable
 
     public GameServer Host { get; }
     public ServerState State => Host.State;
-    public string Address => $"{Host.Site.Http.Address}";
+    public string Address => $"{IPAddress.Loopback}:{Host.Site.Http.Address.Port}";
+
+    /// <summary>The address, with the word where the server asks for it.</summary>
+    public string Entrance =>
+        Host.Site.Invitation == null ? Address : $"{Address}/{File.ReadAllText(Path.Combine(DataFolder, "word.txt"))}";
 
     /// <summary>Carries out one of the <see cref="ServerControl"/> lines.</summary>
     public void Control(string line) => Assert.That(Host.Control.Run(line), Is.EqualTo(ServerProcess.DONE));

@@ -27,6 +27,9 @@ public sealed class MasterController : Component
     public static MasterController Instance =>
         s_instance != null ? s_instance : new SceneObject(nameof(MasterController)).Add<MasterController>();
 
+    /// <summary>The last request failed because <see cref="Invitation"/> has no word, or a wrong one.</summary>
+    public bool IsUninvited { get; private set; }
+
     /// <summary>Calls back on the main thread; the list is there only with <see cref="ErrorTypes.None"/>.</summary>
     public void RequestZozevidServersList(Action<ErrorTypes, List<GameServerInfo>?> callback) => StartRoutine(Request(callback));
 
@@ -47,7 +50,7 @@ public sealed class MasterController : Component
         obj.keep = true;
     }
 
-    private static IEnumerator Request(Action<ErrorTypes, List<GameServerInfo>?> callback)
+    private IEnumerator Request(Action<ErrorTypes, List<GameServerInfo>?> callback)
     {
         string master = NetConfig.Instance.GetCurrentConfig(VersionNumber.AppSign).MainAddress.m_masterAddress;
         string version = VersionNumber.ServerVersionString;
@@ -57,11 +60,12 @@ public sealed class MasterController : Component
         callback(request.Result.Error, request.Result.Servers);
     }
 
-    private static async Task<(ErrorTypes Error, List<GameServerInfo>? Servers)> Ask(string uri, string version)
+    private async Task<(ErrorTypes Error, List<GameServerInfo>? Servers)> Ask(string uri, string version)
     {
+        IsUninvited = false;
         try
         {
-            if (Unpack(await s_http.GetByteArrayAsync(uri)) is { Count: > 0 } servers)
+            if (Unpack(await s_http.GetByteArrayAsync(Invitation.Present(new Uri(uri)))) is { Count: > 0 } servers)
             {
                 Log.Write(LogKind.Log, $"Successfully received information about {servers.Count} game servers from master");
                 return (ErrorTypes.None, servers);
@@ -75,6 +79,7 @@ public sealed class MasterController : Component
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException or UriFormatException)
         {
+            IsUninvited = error is HttpRequestException { StatusCode: HttpStatusCode.Unauthorized };
             Log.Write(LogKind.Error,
                 $"Failed to request game servers list from master, error code: {error.GetType().Name}, error: {error.Message}, uri: {uri}");
         }

@@ -35,7 +35,7 @@ public static class GameContent
         GameConfig.Current = GameConfig.ReadDefault();
         GameConfig.Current.bundleVersion = VersionNumber.ClientVersion;
 
-        if (Switches.Value("server") is { } server)
+        if (Invitation.Address is { } server)
             NetConfig.Instance.UseLocalServer(server);
         if (BundleManager.HTTP)
             yield return WaitForLocalServer();

@@ -78,7 +78,8 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
         while (true)
         {
             address = Reach(address, new Uri(url));
-            ReplyHeader? reply = Send(string.Format(request, address.AbsoluteUri, address.Host, first, last)) ? ReceiveHeader() : null;
+            string question = string.Format(request, Invitation.Present(address).AbsoluteUri, address.Host, first, last);
+            ReplyHeader? reply = Send(question) ? ReceiveHeader() : null;
 
             // The body of a refusal is never read, so its connection can't carry another exchange either.
             if (reply is not { Status: >= 200 and < 300, ClosesConnection: false })

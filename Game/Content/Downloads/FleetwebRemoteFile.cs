@@ -98,8 +98,8 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
 
     private static async Task<HttpResponseMessage> Send(HttpMethod method, string url, CancellationToken limit)
     {
-        HttpResponseMessage reply =
-            await s_http.SendAsync(new HttpRequestMessage(method, url), HttpCompletionOption.ResponseHeadersRead, limit);
+        var request = new HttpRequestMessage(method, Invitation.Present(new Uri(url)));
+        HttpResponseMessage reply = await s_http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit);
         if (reply.StatusCode is HttpStatusCode.OK or HttpStatusCode.NoContent)
             return reply;
 

@@ -99,7 +99,7 @@ public sealed class WebsocketChatConnector : IChatConnector
         bool hasOpened = false;
         try
         {
-            await websocket.ConnectAsync(address, CancellationToken.None);
+            await websocket.ConnectAsync(Invitation.Present(address), CancellationToken.None);
             KzLog.Info("OnWebsocketOpen: websocket was opened");
             hasOpened = true;
             m_connecting = false;

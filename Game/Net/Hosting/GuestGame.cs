@@ -8,7 +8,7 @@ namespace Game.Net;
 /// </summary>
 internal static class GuestGame
 {
-    private static readonly string[] s_passedOn = ["fps", "patience"];
+    private static readonly string[] s_passedOn = ["fps", "patience", "plain-login"];
 
     private static Process? s_process;
 
@@ -41,11 +41,11 @@ internal static class GuestGame
     {
         App.quitting -= Kill;
         App.quitting += Kill;
-        string program = Environment.ProcessPath!, server = Connection.LocalServer?.Address ?? Switches.Value("server")!;
+        string program = Environment.ProcessPath!, server = Connection.LocalServer?.Address ?? Invitation.Line!;
         string[] assembly = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
-        string[] pace = [.. s_passedOn.Where(Switches.Has).SelectMany(name => Switches.Values(name).Prepend("--" + name))];
+        string[] given = [.. s_passedOn.Where(Switches.Has).SelectMany(name => Switches.Values(name).Prepend("--" + name))];
         string[] switches = ["--headless", "--home", Path.Combine(App.savePath, "guest"), "--server", server, "--play", Dev.FROM_INPUT];
-        return Process.Start(new ProcessStartInfo(program, [.. assembly, .. switches, .. pace])
+        return Process.Start(new ProcessStartInfo(program, [.. assembly, .. switches, .. given])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -33,7 +33,7 @@ internal static class HttpTransport
             if (request.IsLogin && !MayCarryLogin(address))
                 throw new HttpRequestException($"No login goes to {address.Host} in clear; --plain-login allows it");
 
-            using var message = new HttpRequestMessage(method, address);
+            using var message = new HttpRequestMessage(method, Invitation.Present(address));
             message.Content = method == HttpMethod.Post ? new ReadOnlyMemoryContent(request.Body) : null;
             foreach ((string name, string value) in headers)
             {

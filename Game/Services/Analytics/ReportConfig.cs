@@ -41,7 +41,7 @@ public sealed class ReportConfig : Asset
         string address = configured;
         if (address.Length == 0)
         {
-            bool isUp = Connection.LocalServer == null ? Switches.Has("server") : Connection.LocalServer.Running != null;
+            bool isUp = Connection.LocalServer == null ? Invitation.Address != null : Connection.LocalServer.Running != null;
             if (!isUp)
                 return null;
             address = $"http://{NetConfig.Instance.Local.MainAddress.m_address}/";

@@ -16,7 +16,7 @@ public sealed class TAConfig
 
     private TAConfig()
     {
-        Key = Switches.Has("server")
+        Key = Invitation.Address != null
             ? Environment.GetEnvironmentVariable(KEY_VARIABLE) ?? ""
             : SecurityUtils.HexToString(SecurityUtils.GenerateBytes(KEY_BYTES));
         KeyBytes = Encoding.ASCII.GetBytes(Key);

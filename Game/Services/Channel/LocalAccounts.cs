@@ -22,7 +22,7 @@ public sealed class LocalAccounts
     public string? Checksum { get; init; }
 
     /// <summary>Accounts of one name are another's on every server. That of the profile itself has none.</summary>
-    private static string Server => Switches.Value("server") ?? "";
+    private static string Server => Invitation.Address ?? "";
 
     /// <exception cref="IOException">The files can't be read, or a damaged one can't be put aside.</exception>
     public static LocalAccounts Load()

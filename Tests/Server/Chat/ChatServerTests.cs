@@ -8,8 +8,14 @@ public sealed class ChatServerTests : ServerTest
 {
     private readonly List<BareChat> m_open = [];
 
+    protected override bool IsForFriends => true;
+
     [SetUp]
-    public void LoadRealTables() => GameContent.Load();
+    public void LoadRealTables()
+    {
+        GameContent.Load();
+        Switches.Set("--server", Entrance);
+    }
 
     [TearDown]
     public void Close()

@@ -97,7 +97,7 @@ public static class CrashReporter
         using var client = new HttpClient(handler) { Timeout = s_timeout };
         try
         {
-            using HttpResponseMessage response = await client.PostAsync(address, form);
+            using HttpResponseMessage response = await client.PostAsync(Invitation.Present(address), form);
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {

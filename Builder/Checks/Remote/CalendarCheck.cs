@@ -13,6 +13,9 @@ public sealed class CalendarCheck : IContentCheck
     /// <summary>An eighth pair of event and board would push the first out of the record.</summary>
     private const int BOARDS = 7;
 
+    /// <summary>The days between two seasons with the same ship.</summary>
+    private const int JOURNEY_PAUSE = 90;
+
     /// <summary>The page of events leaves these out.</summary>
     private static readonly EventActivity[] s_hidden =
         [EventActivity.DailyNewbiesRewards, EventActivity.TotalRecharge, EventActivity.DailyTopUp];
@@ -107,6 +110,11 @@ public sealed class CalendarCheck : IContentCheck
     private static void CheckSeasons(ContentBuild build, Calendar calendar)
     {
         List<QuestsSet> sets = GeneralData.Current.Quests.QuestsSets;
+        int pause = (GeneralData.Current.Battlepass.Seasons.Count - 1) * calendar.Journey.Cycle;
+        if (pause < JOURNEY_PAUSE)
+            build.Error(calendar, $"a season of the Journey comes round after {pause} days, when many still have its ship; "
+                + $"there should be {JOURNEY_PAUSE}");
+
         int level = 0;
         foreach (BattlepassSeason season in GeneralData.Current.Battlepass.Seasons)
         {

@@ -9,6 +9,7 @@ public sealed class QuestsWindow : Window, IShowBackground
     [Serialize] private List<QuestSlot> m_newPlayerCards = [];
     [Serialize] private List<SceneObject> m_regularElements = [], m_newPlayersElements = [];
     [Serialize] private List<SceneObject> m_battlepassDailiesElements = [], m_battlepassWeekliesElements = [];
+    [Serialize] private List<UITexture> m_seasonShips = [];
     [Serialize] private SceneObject? m_emptyNote;
 
     private List<QuestSlot> m_cardsByColour = [];
@@ -44,6 +45,9 @@ public sealed class QuestsWindow : Window, IShowBackground
         {
             parts.ForEach(part => part.SetActive(mode == Mode));
         }
+
+        if (GeneralData.Current.Battlepass.CurrentSeason?.ShipTicket?.HeroData is { } ship)
+            m_seasonShips.ForEach(picture => picture.textureName = IAPStoreOfferSlot.GetContentPath(ship.InternalName));
     }
 
     public void UpdateQuestList()

@@ -72,6 +72,11 @@ public sealed class BattlepassSeason
 
     private int DaysSinceStart => (TimeManager.CurrentDateTimeGMT0 - StartDayTime).Days;
 
+    /// <summary>The level whose elite reward is the season's great prize, a ship; 0 if there is none.</summary>
+    public int ShipLevel => Levels.FindLastIndex(level => level.PremiumReward.ItemData is HeroTicketData) + 1;
+
+    public HeroTicketData? ShipTicket => Levels.ElementAtOrDefault(ShipLevel - 1)?.PremiumReward.ItemData as HeroTicketData;
+
     public bool IsRunning(DateTime now) => IsWithin(now, StartDayTime, EndDayTime);
 
     public (BattlepassMarathon? Marathon, DateTime Start, DateTime End) FindMarathon(DateTime now) =>

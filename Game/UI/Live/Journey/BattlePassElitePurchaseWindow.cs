@@ -6,7 +6,7 @@ public sealed class BattlePassElitePurchaseWindow
 {
     private const Source SEASON_SOURCE = Source.BattlePassSeason;
 
-    [Serialize] private UILabel m_seasonTimeLeft = null!, m_seasonTimeLeftLabel = null!, m_stepsBonus = null!;
+    [Serialize] private UILabel m_seasonTimeLeft = null!, m_seasonTimeLeftLabel = null!, m_stepsBonus = null!, m_owned = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private IAPContextPurchaseWidget m_purchaseWidget = null!;
     [Serialize] private List<ItemWidget> m_items = [];
@@ -63,7 +63,7 @@ public sealed class BattlePassElitePurchaseWindow
             m_purchaseWidget.SetContent(slot);
         List<SecureItemPack> sums = SumRewards(season);
         UIHelper.InitWidgets(m_eliteRewards, sums.Count, (i, card) => card.UpdateContent(sums[i]), rename: true);
-        ShowShip(sums.Select(pack => HeroTicketData.Get(pack.Id)?.HeroData).FirstOrDefault(ship => ship is not null));
+        ShowShip(season);
 
         m_goldFx.Clear();
         UIHelper.InitWidgets(m_items, season.PremiumBuyRewards.Count, (i, card) =>
@@ -127,18 +127,32 @@ public sealed class BattlePassElitePurchaseWindow
     [Sample]
     private static void Typical(BattlePassElitePurchaseWindow window) => SampleJourney.Prepare(level: 12, hasElitePass: false);
 
+    [Sample]
+    private static void OwnedShip(BattlePassElitePurchaseWindow window)
+    {
+        SampleJourney.Prepare(level: 12, hasElitePass: false);
+        if (BattlepassState.Data.CurrentSeason?.ShipTicket is { } ticket && !PlayerData.Current.HeroCollection.Contains(ticket.HeroId))
+            PlayerData.Current.HeroCollection.Add(ticket);
+    }
+
     private void ShowTimeLeft(BattlepassSeason season) =>
         m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
 
     private static IEnumerable<SecureItemPack> ElitePacks(List<BattlepassLevel> levels) =>
         levels.Select(level => level.PremiumReward).Where(reward => !reward.IsEmpty);
 
-    /// <summary>The ship of the elite track is what most buy the pass for.</summary>
-    private void ShowShip(HeroData? ship)
+    /// <summary>The ship of the elite track is what most buy the pass for. Whoever has it learns what comes in its place.</summary>
+    private void ShowShip(BattlepassSeason season)
     {
-        m_ship.obj.SetActive(ship is not null);
-        if (ship is not null && HeroInstance.Create(ship.Id, 1) is { } shown)
-            m_ship.Present(shown);
+        HeroTicketData? ticket = season.ShipTicket;
+        m_ship.obj.SetActive(ticket?.HeroData is not null);
+        m_owned.obj.SetActive(ticket is not null && PlayerData.Current.HeroCollection.Contains(ticket.HeroId));
+        if (ticket is null || HeroInstance.Create(ticket.HeroId, 1) is not { } shown)
+            return;
+
+        m_ship.Present(shown);
+        m_owned.SetTextById("BattlePassElitePurchaseWindow_Owned",
+            ticket.Name, season.ShipLevel, HeroStorage.Const.GetBlueprintsCountForTicketForRank(ticket.Rank));
     }
 
     private void Leave()

@@ -90,7 +90,8 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
     private PlateTop? Lay(Plate plate)
     {
         Paint paint = PaintOf(plate.Row, plate.Column).Shade(1 + style.Spread * yard.Between(-1, 1));
-        bool sunk = paint.Glow == 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1;
+        bool sunk =
+            paint.Glow == 0 && yard.Chance(style.Sunk) && plate.Row > 0 && plate.LastRow < skin.Rows - 1 && !MeetsImage(plate);
         float height = style.Height * (sunk ? -1.3f : yard.Chance(RAISED) ? 2 : yard.Between(0.5f, 1.1f));
         if (sunk)
             paint = paint.Shade(0.45f);

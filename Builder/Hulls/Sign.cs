@@ -16,9 +16,6 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
     private const float LEAST_OPEN = 0.4f;
     private const int GRID = 7;
 
-    /// <summary>A sign and its image are this many sizes apart, if they aren't on two sides.</summary>
-    private const float APART = 6;
-
     // What digits are made of: six strokes clockwise from the top, two through the middle; then the strokes of each digit.
     private static readonly float[][] s_strokes =
     [
@@ -48,7 +45,8 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
 
         var half = new Vector2(strokes.Max(stroke => MathF.Max(stroke[0], stroke[2])) + STROKE, strokes.Max(stroke => stroke[1]) + STROKE);
         Place[] places = [.. mesh.Boards.Select(board => Fit(board, half)).OrderByDescending(place => place.Worth)];
-        Place best = places.FirstOrDefault(place => place.Size >= LEAST_SIZE && IsSeen(place, half));
+        if (places.FirstOrDefault(place => place.Size >= LEAST_SIZE && IsSeen(place, half)) is not { Size: > 0 } best)
+            return;
         foreach (Place place in places.Where(place => place == best || (IsImage(place, best) && IsSeen(place, half))))
         {
             Paint(place, strokes);
@@ -73,13 +71,9 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
         return new Place(board, right, up, size / MARGIN);
     }
 
-    private static bool IsImage(Place place, Place other)
-    {
-        PlateTop board = place.Board, image = other.Board;
-        if (image.Edge is null || Vector3.Distance(board.Centre, image.Centre with { x = -image.Centre.x }) > place.Size)
-            return false;
-        return Vector3.Dot(board.Normal, image.Normal) < 0.5f || Vector3.Distance(board.Centre, image.Centre) > APART * place.Size;
-    }
+    /// <summary>Whether it is the other's image, on another side: two on one side would be seen at once.</summary>
+    private static bool IsImage(Place place, Place other) => Vector3.Dot(place.Board.Normal, other.Board.Normal) < 0.5f
+        && Vector3.Distance(place.Board.Centre, other.Board.Centre with { x = -other.Board.Centre.x }) < place.Size;
 
     private bool IsSeen(Place place, Vector2 half)
     {
@@ -93,7 +87,7 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
     private void Paint(Place place, float[][] strokes)
     {
         Color ground = place.Board.Paint.Color;
-        var paint = new Paint(ground.r + ground.g + ground.b > 1.7f ? livery.Dark : Color.Lerp(ground, Color.white, 0.75f), GLOSS);
+        var paint = new Paint(ground.r + ground.g + ground.b > 1.55f ? livery.Dark : Color.Lerp(ground, Color.white, 0.75f), GLOSS);
         foreach (float[] stroke in strokes)
         {
             Vector3 from = place.At(stroke[0], stroke[1]), to = place.At(stroke[2], stroke[3]);
@@ -106,7 +100,7 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
     private readonly record struct Place(PlateTop Board, Vector3 Right, Vector3 Up, float Size)
     {
         /// <summary>A sign is seen best on a flank, and where no rivets and hatches are.</summary>
-        public float Worth => Size * (1 + MathF.Abs(Board.Normal.x)) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
+        public float Worth => Size * (0.4f + MathF.Abs(Board.Normal.x)) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
 
         /// <summary>Of a plate whose corners don't lie on one plane, two stand out.</summary>
         private float Height => LIFT + MathF.Abs(Vector3.Dot(Board.Edge[0] - Board.Centre, Board.Normal));

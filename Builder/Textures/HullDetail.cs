@@ -55,7 +55,7 @@ public sealed class HullDetail
             int border = Border(panel, left - panel.X, top - panel.Y), edge = Border(sheet, x, y);
             (float height, float tone) = border < 2 ? (-5, 0.55f) : edge < 1 && border > 3 ? (-3, 0.62f) : Relief(sheet, work, x, y, edge);
             m_heights[left, top] = border < 2 ? height : height + level + Rivet(panel, left - panel.X, top - panel.Y);
-            m_tones[left, top] = tone * shade * (0.78f + 0.22f * Noise.Step(3, 24, border));
+            m_tones[left, top] = tone * shade * (0.86f + 0.14f * Noise.Step(3, 24, border));
             m_wear[left, top] = panel == HullPanels.Bare || panel.Kind == PanelKind.Stone ? -1 : 0.17f * Noise.Step(11, 2, border);
         }
     }
@@ -125,7 +125,7 @@ public sealed class HullDetail
 
         // What stands out is rubbed bright, what lies deep gathers dirt.
         float height = HeightAt(x, y), above = height - Enumerable.Range(0, 8).Average(i => HeightAround(x, y, i * MathF.Tau / 8));
-        float tone = m_tones[x, y] * (0.82f + 0.2f * stains + 0.16f * streaks) * (1 - 0.4f * Mathf.Clamp01(-above * 0.3f))
+        float tone = m_tones[x, y] * (0.9f + 0.2f * stains + 0.16f * streaks) * (1 - 0.4f * Mathf.Clamp01(-above * 0.3f))
             + 0.2f * Mathf.Clamp01(above * 0.4f);
         float chip = height < -2 ? 0 : Noise.Step(0.7f, 0.74f, grain * 0.6f + stains * 0.4f + m_wear[x, y]);
         return new Color(Mathf.Lerp(MathF.Min(tone / 2, 0.7f), 0.9f, chip), Lean(HeightAt(x - 1, y) - HeightAt(x + 1, y)),

@@ -14,7 +14,7 @@ public sealed partial class HullMesh
     /// <summary>With fewer sides a turned body is meant to have edges.</summary>
     private const int LEAST_ROUND = 8;
 
-    private const float LEAST_CAP = 0.2f, LEAST_PLATE = 0.15f;
+    private const float LEAST_CAP = 0.2f, LEAST_PLATE = 0.15f, LEAST_DISC = 0.3f;
 
     /// <summary>Smaller blocks keep their edges; the others lose this share of their shortest side, up to a width.</summary>
     private const float LEAST_BEVELLED = 0.085f, BEVEL = 0.16f, WIDEST_BEVEL = 0.07f;
@@ -121,20 +121,29 @@ public sealed partial class HullMesh
         {
             (float Z, float Radius, Paint Paint) a = profile[i];
             (float Z, float Radius, Paint Paint) b = profile[i + 1];
-            float length = new Vector2(b.Z - a.Z, b.Radius - a.Radius).length;
-            float width = MathF.Tau / QUARTERS * MathF.Max(a.Radius, b.Radius);
-            bool isPlated = isRound && MathF.Min(length, width) > LEAST_PLATE && MathF.Min(a.Radius, b.Radius) > 0.3f * widest
-                && MathF.Max(a.Paint.Glow, b.Paint.Glow) <= 0;
-            DetailPanel panel = HullPanels.Fit(length, width, PanelKind.Quiet, PanelKind.Worked, i);
+            float length = new Vector2(b.Z - a.Z, b.Radius - a.Radius).length, outer = MathF.Max(a.Radius, b.Radius);
+            float width = MathF.Tau / QUARTERS * outer;
+            bool isBare = !isRound || MathF.Max(a.Paint.Glow, b.Paint.Glow) > 0;
+            bool isPlated = !isBare && MathF.Min(length, width) > LEAST_PLATE && MathF.Min(a.Radius, b.Radius) > 0.3f * widest;
+            bool isDisc = !isBare && !isPlated && outer > LEAST_DISC && MathF.Abs(b.Z - a.Z) < 0.3f * length;
+            DetailPanel panel = isDisc ? HullPanels.Fit(outer * 2, outer * 1.4f, PanelKind.Worked, PanelKind.Worked, i)
+                : HullPanels.Fit(MathF.Max(length, width), MathF.Min(length, width), PanelKind.Quiet, PanelKind.Worked, i);
             Vector3 back = centre + Vector3.forward * a.Z, front = centre + Vector3.forward * b.Z;
             for (int side = 0; side < sides; side++)
             {
                 Vector3 from = Spoke(side), to = Spoke(side + 1);
                 float start = side * QUARTERS / (float)sides % 1, end = start + QUARTERS / (float)sides;
+                Vector2[]? uvs = isPlated ? [OnPlate(0, start), OnPlate(0, end), OnPlate(1, end), OnPlate(1, start)]
+                    : isDisc ? [OnDisc(from * a.Radius), OnDisc(to * a.Radius), OnDisc(to * b.Radius), OnDisc(from * b.Radius)] : null;
                 Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, Lean(from + to),
-                    a.Paint, b.Paint, isPlated ? [panel.At(0, start), panel.At(0, end), panel.At(1, end), panel.At(1, start)] : null,
-                    isRound ? [Lean(from), Lean(to), Lean(to), Lean(from)] : null);
+                    a.Paint, b.Paint, uvs, isRound ? [Lean(from), Lean(to), Lean(to), Lean(from)] : null);
             }
+
+            // The detail runs along the longer side.
+            Vector2 OnPlate(float along, float around) => length > width ? panel.At(along, around) : panel.At(around, along);
+
+            // One panel, cut out round.
+            Vector2 OnDisc(Vector3 place) => panel.At(0.5f + place.x / outer / 2, 0.5f + place.y / outer / 2);
 
             Vector3 Lean(Vector3 spoke) => (spoke.normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius)).normalized;
         }

@@ -10,10 +10,16 @@ public sealed partial class HullMesh
     /// <summary>Nearer than this to the mirror plane counts as on it.</summary>
     public const float ON_PLANE = 1e-4f;
 
+    /// <summary>How far windows stand out from their plate.</summary>
+    public const float WINDOW_LIFT = 0.003f;
+
     private const int BOARDS = 4;
 
     /// <summary>How many times larger than a ship it is: what is small on a station needs no bevels.</summary>
     public float Grain { get; init; } = 1;
+
+    /// <summary>Whether it shows panels at all.</summary>
+    public bool IsWorked { get; init; } = true;
 
     public List<Corner> Corners { get; } = [];
     public List<MeshAnchor> Anchors { get; } = [];
@@ -32,8 +38,8 @@ public sealed partial class HullMesh
         normal /= normal.length;
         foreach (Spot spot in (ReadOnlySpan<Spot>)[a, b, c])
         {
-            Vector2 flat = Project(spot.At, normal);
-            Corners.Add(new Corner(spot.At, spot.Normal ?? normal, spot.Uv ?? HullPanels.OnBare(flat), spot.Paint.StripedAt(flat)));
+            Vector2 flat = Project(spot.At, normal), uv = IsWorked && spot.Uv is { } chosen ? chosen : HullPanels.OnBare(flat);
+            Corners.Add(new Corner(spot.At, spot.Normal ?? normal, uv, spot.Paint.StripedAt(flat)));
         }
     }
 
@@ -44,6 +50,18 @@ public sealed partial class HullMesh
             .OrderByDescending(plate => MathF.Min(plate.Length, plate.Width) * (0.5f + MathF.Abs(plate.Normal.x))).Take(BOARDS)];
         Boards.AddRange(best);
         plates.RemoveAll(best.Contains);
+    }
+
+    /// <summary>Puts out the windows on a plate.</summary>
+    public void Shutter(PlateTop plate)
+    {
+        for (int i = Corners.Count - 3; i >= 0; i -= 3)
+        {
+            Vector3 way = Corners[i].Position - plate.Centre;
+            bool isOnIt = MathF.Abs(Vector3.Dot(way, plate.Normal)) < WINDOW_LIFT * 2 && way.length < (plate.Length + plate.Width) / 2;
+            if (isOnIt && Corners[i].Paint.Glow > 0)
+                Corners.RemoveRange(i, 3);
+        }
     }
 
     /// <summary>Takes what was added from a corner on for looks alone: shots pass through it.</summary>
@@ -140,7 +158,9 @@ public sealed partial class HullMesh
             float longest = MathF.Max((toB - toC).length, MathF.Max(toB.length, toC.length));
             int cuts = Math.Clamp((int)(longest / length * 50), 2, 7);
             var random = new Random(i);
-            buried[i] = true;
+
+            // An engine's core stays, though it may lie behind a bulkhead: icons take the colour of their flames from it.
+            buried[i] = Corners.Slice(i * 3, 3).TrueForAll(corner => corner.Paint.Glow < 1);
             for (int b = 0; b < cuts; b++)
             {
                 for (int c = 0; c < cuts - b && buried[i]; c++)

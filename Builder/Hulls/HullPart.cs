@@ -15,7 +15,9 @@ public abstract class HullPart(TemplateNode node)
     private readonly int m_count = node.Take("count", 1);
     private readonly int m_around = node.Take("around", 1);
     private readonly HullSide m_side = node.Take("side", HullSide.Both);
-    private readonly bool m_isTrim = node.Take("trim", false);
+
+    /// <summary>Whether it only looks good: shots pass through it, and none start from it.</summary>
+    public bool IsTrim { get; } = node.Take("trim", false);
 
     /// <summary>Whether it stands on the mirror plane, and so appears once.</summary>
     protected bool IsCentral => MathF.Abs(m_at.x) < HullMesh.ON_PLANE && m_step.x == 0 && m_around == 1;
@@ -29,9 +31,9 @@ public abstract class HullPart(TemplateNode node)
     /// <param name="wanted">The side of the ship that is built. What stands whole on the plane goes with the right one.</param>
     public void AddTo(Yard ship, HullSide wanted)
     {
-        Yard piece = ship with { Mesh = new HullMesh { Grain = ship.Mesh.Grain } };
+        Yard piece = ship with { Mesh = new HullMesh { Grain = ship.Mesh.Grain, IsWorked = ship.Plates.Worked } };
         Build(piece);
-        if (m_isTrim)
+        if (IsTrim)
         {
             piece.Mesh.MakeTrim(0);
             piece.Mesh.Anchors.Clear(); // no shot starts from it

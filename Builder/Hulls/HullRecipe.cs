@@ -103,7 +103,8 @@ public sealed class HullRecipe
         return m_lastBaked = mesh;
     }
 
-    public void Assemble(Yard yard, HullSide side) => m_parts.ForEach(part => part.AddTo(yard, side));
+    /// <summary>Builds it as a part of another hull, without the trim, which is made to be seen from near.</summary>
+    public void Assemble(Yard yard, HullSide side) => m_parts.FindAll(part => !part.IsTrim).ForEach(part => part.AddTo(yard, side));
 
     private static HullPart? ReadPart(TemplateNode node, Func<TemplateNode, HullRecipe?> findHull)
     {

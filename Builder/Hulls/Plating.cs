@@ -140,7 +140,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         Vector3[] foot = [skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1]];
         Vector3[] top = [Lift(0, 0, back, low), Lift(1, 0, front, low), Lift(1, 1, front, high), Lift(0, 1, back, high)];
         bool[] bevels = [low, front, high, back];
-        Vector2[]? uvs = style.Worked ? [Uv(0, 0), Uv(1, 0), Uv(1, 1), Uv(0, 1)] : null;
+        Vector2[] uvs = [Uv(0, 0), Uv(1, 0), Uv(1, 1), Uv(0, 1)];
         yard.Mesh.Quad(top[0], top[1], top[2], top[3], normal, paint, null, uvs, skin.Bent(i, j));
         for (int k = 0, next = 1; k < foot.Length; k++, next = (k + 1) % foot.Length)
         {
@@ -148,7 +148,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
             Paint seam = style.Seams > 0 && k % 2 == 1 ? yard.Livery.Light(style.Seams) : paint.Shade(0.3f);
             if (bevels[k])
                 yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim,
-                    uvs is null || seam.Glow > 0 ? null : [uvs[k], uvs[next], uvs[next], uvs[k]]);
+                    seam.Glow > 0 ? null : [uvs[k], uvs[next], uvs[next], uvs[k]]);
         }
 
         // A plate and its image share one panel.

@@ -49,6 +49,7 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
             return;
         foreach (Place place in places.Where(place => place == best || (IsImage(place, best) && IsSeen(place, half))))
         {
+            mesh.Shutter(place.Board);
             Paint(place, strokes);
             mesh.Boards.Remove(place.Board);
         }

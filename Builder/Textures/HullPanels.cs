@@ -71,7 +71,7 @@ public static class HullPanels
     public static DetailPanel Fit(float length, float width, PanelKind first, PanelKind last, int seed)
     {
         // A plate that is larger than any panel takes a group of them. They are enlarged: a giant is seen from farther away.
-        bool isGiant = last == PanelKind.Worked && MathF.Max(length, width) > LONGEST * 1.2f;
+        bool isGiant = last != PanelKind.Open && MathF.Max(length, width) > LONGEST * 1.8f;
         float shrink = isGiant ? MathF.Max(GIANT, MathF.Max(length, width) / UNITS) : MathF.Max(1, MathF.Max(length, width * 2) / LONGEST);
         return (isGiant ? s_groups : s_all.Where(panel => panel.Kind >= first && panel.Kind <= last)).MinBy(panel =>
             Stretch(panel.Width, length / shrink) + Stretch(panel.Height, width / shrink) + 0.6f * Noise.Hash(panel.X, panel.Y, seed, 4));

@@ -34,7 +34,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
             yard.Mesh.Quad(skin[row, 0], skin[row + 1, 0], skin[row + 1, skin.Columns], skin[row, skin.Columns], Vector3.left, bulkhead);
         }
 
-        yard.Mesh.KeepClear(plates);
+        // A sign takes the place of windows, but not that of machinery.
         foreach (PlateTop plate in plates)
         {
             if (plate.Kind == PanelKind.Open)
@@ -42,6 +42,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
             else if (m_windows)
                 Windows(yard, plate);
         }
+        yard.Mesh.KeepClear(plates);
         Greebles(yard, plates);
     }
 
@@ -67,11 +68,13 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
         if (MathF.Abs(normal.y) > 0.75f || MathF.Abs(normal.z) > 0.6f || yard.Chance(0.45f))
             return;
 
-        int count = Math.Min(4, (int)((plate.Length - 0.08f) / WINDOW_STEP));
-        Vector3 along = plate.Turn * Vector3.forward, u = along * 0.025f, v = plate.Turn * Vector3.right * 0.014f;
+        // Those of a station have to be seen from farther away, and there are more of them.
+        float size = MathF.Sqrt(yard.Mesh.Grain);
+        int count = (int)MathF.Min(4 * size, (plate.Length - 0.08f) / (WINDOW_STEP * size));
+        Vector3 along = plate.Turn * Vector3.forward, u = along * (0.025f * size), v = plate.Turn * Vector3.right * (0.014f * size);
         for (int k = 0; k < count; k++)
         {
-            Vector3 at = plate.Centre + normal * 0.003f + along * ((k - (count - 1) / 2f) * WINDOW_STEP);
+            Vector3 at = plate.Centre + normal * HullMesh.WINDOW_LIFT + along * ((k - (count - 1) / 2f) * WINDOW_STEP * size);
             if (yard.Chance(0.8f))
                 yard.Mesh.Quad(at - u - v, at + u - v, at + u + v, at - u + v, normal, s_window with { Glow = yard.Between(0.55f, 1) });
         }

@@ -27,7 +27,7 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
         yard.Mesh.Lid(skin.Ring(0), -Span(0), lid);
         yard.Mesh.Lid(skin.Ring(^1), Span(ribs.Count - 1), lid);
         yard.Mesh.KeepClear(plates);
-        if (m_tipFrom < 1)
+        if (m_tipFrom < 1 && yard.Plates.Worked)
             Lamp(yard, skin.Ring(^1)[0]);
 
         Vector3 Span(int i)

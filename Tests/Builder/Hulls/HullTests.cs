@@ -51,14 +51,15 @@ public sealed class HullTests : EngineTest
     }
 
     [Test]
-    public void APirateIsSewnFromTheHalvesOfTwoShips()
+    public void APirateIsSewnFromTheHalvesOfTwoShipsWithoutTheirTrim()
     {
         ContentBuild build = Build(
             """<hull length="2"><graft hull="1" half="right"/><graft hull="2" half="left"/></hull>""",
-            $"""<hull>{BODY}<nozzle at="0.3 0 0"/></hull>""",
+            $"""<hull>{BODY}<nozzle at="0.3 0 0"/><orb trim="true" at="0 0 1.5"/></hull>""",
             $"""<hull>{BODY}<nozzle at="0.7 0 0"/></hull>""");
-        Assert.That(MeshFile.Read(build.Find("ships/0.mesh")!.Bytes).anchors.Select(anchor => anchor.position.x),
-            Is.EqualTo(new[] { 0.3f, -0.7f }));
+        Mesh pirate = MeshFile.Read(build.Find("ships/0.mesh")!.Bytes);
+        Assert.That(pirate.anchors.Select(anchor => anchor.position.x), Is.EqualTo(new[] { 0.3f, -0.7f }));
+        Assert.That(pirate.bounds.max.z, Is.LessThan(1.1f));
     }
 
     [Test]

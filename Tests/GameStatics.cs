@@ -19,7 +19,7 @@ internal static class GameStatics
 
     static GameStatics()
     {
-        List<(FieldInfo Field, object? Value)> all = [.. Fields().Select(info => (info, Initial(info)))];
+        List<(FieldInfo Field, object? Value)> all = [.. Fields().Union(Events()).Select(info => (info, Initial(info)))];
         s_changeable = all.FindAll(entry => !entry.Field.IsInitOnly);
         s_clearings = [.. all.Select(entry => entry.Value).OfType<ICollection>().Where(filled => filled is not Array && filled.Count == 0)
             .Select(ClearingOf)];
@@ -35,7 +35,14 @@ internal static class GameStatics
     }
 
     private static IEnumerable<FieldInfo> Fields() =>
-        from type in typeof(GameStart).Assembly.GetTypes().SelectMany(WithGenericBases).Distinct()
+        StaticsOf(typeof(GameStart).Assembly.GetTypes().SelectMany(WithGenericBases).Distinct());
+
+    /// <summary>Of all namespaces: a window that still listened to one would stay in memory, and with it all others of its test.</summary>
+    private static IEnumerable<FieldInfo> Events() =>
+        StaticsOf(typeof(GameStart).Assembly.GetTypes()).Where(info => typeof(Delegate).IsAssignableFrom(info.FieldType));
+
+    private static IEnumerable<FieldInfo> StaticsOf(IEnumerable<Type> types) =>
+        from type in types
         where !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
         from info in type.GetFields(OWN_STATICS)
         where !info.IsLiteral

@@ -38,8 +38,10 @@ public static class Programs
     {
         using Process process = Start(project, arguments, temporary);
         Await(beginning, process);
-        using (var kill = Process.Start("kill", $"{process.Id}"))
-            kill.WaitForExit();
+
+        // The shell has the command in it. The program of that name isn't on every system.
+        using (var shell = Process.Start("sh", ["-c", $"kill {process.Id}"]))
+            shell.WaitForExit();
         if (!process.WaitForExit(s_patience))
             process.Kill();
         process.WaitForExit();

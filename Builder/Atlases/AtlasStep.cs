@@ -16,13 +16,13 @@ public sealed class AtlasStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        Parallel.ForEach(
-            build.Take(Atlas.FOLDER).GroupBy(file => s_shared.Contains(AtlasOf(file)) ? s_shared[0] : AtlasOf(file)).ToList(),
+        build.ForEach(
+            "atlases", build.Take(Atlas.FOLDER).GroupBy(file => s_shared.Contains(AtlasOf(file)) ? s_shared[0] : AtlasOf(file)).ToList(),
             page => Emit(build, page.Key, [.. page]));
 
         SourceFile[] single =
             [.. build.Take("ui/textures", ".svg"), .. build.Take("ui/textures", ".webp"), .. build.Take("builtin", ".svg")];
-        Parallel.ForEach(single, file =>
+        build.ForEach("drawings", single, file =>
         {
             if (Guard(build, file, () => build.Cache().Get(file.Bytes, () => ToTexture(file))) is { } texture)
                 build.Emit(Path.ChangeExtension(file.Path, Photograph.ExtensionOf(texture)), texture, file);

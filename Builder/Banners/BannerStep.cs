@@ -20,7 +20,7 @@ public sealed class BannerStep : IBuildStep
             from node in recipe.Root.TakeChildren("banner")
             select (recipe, node, Name: node.Take("name"), Key: Recipe.Spell(node.tag), Art: new Banner(node));
         CutOut(build, cache, hulls, detail);
-        Parallel.ForEach(banners.ToList(), banner =>
+        build.ForEach("banners", banners.ToList(), banner =>
         {
             (Recipe recipe, TemplateNode node, string? name, string key, Banner art) = banner;
             node.RefuseRest();

@@ -25,7 +25,7 @@ public sealed class ShipPictureStep : IBuildStep
             .. build.Take("ui/goods", "skins.txt").SelectMany(list => list.Text.Split('\n')).Select(line => line.Trim())
                 .Where(line => line is [not '#', ..]).Select(hull => (hull, hull)),
         ];
-        Parallel.ForEach(pictures.Where(picture => hulls.ContainsKey(picture.Hull)).ToList(), picture =>
+        build.ForEach("pictures for offers", pictures.Where(picture => hulls.ContainsKey(picture.Hull)).ToList(), picture =>
         {
             SourceFile hull = hulls[picture.Hull];
             byte[] png =

@@ -16,7 +16,7 @@ public sealed class HullStep : IBuildStep
         sources.ForEach(source => Read(source));
         GeneratorCache cache =
             build.Cache(["Engine/Render/Files/MeshFile.cs", "Builder/Textures/HullPanels.cs", "Builder/Textures/Noise.cs"]);
-        Parallel.ForEach(sources, source =>
+        build.ForEach("ships", sources, source =>
         {
             if (hulls[source] is not { Key: not "" } hull)
                 return;

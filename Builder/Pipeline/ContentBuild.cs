@@ -10,6 +10,7 @@ public sealed class ContentBuild
     private readonly SortedDictionary<string, SourceFile> m_files = new(StringComparer.OrdinalIgnoreCase);
     private readonly HashSet<SourceFile> m_read = [];
     private readonly HashSet<SourceFile> m_taken = [];
+    private readonly List<Batch> m_batches = [];
 
     public ContentBuild(params IEnumerable<SourceFile> sources)
     {
@@ -30,6 +31,9 @@ public sealed class ContentBuild
 
     /// <summary>Everything that is packed; for checks.</summary>
     public IReadOnlyList<PackedEntry> Entries { get; internal set; } = [];
+
+    /// <summary>What is under way.</summary>
+    internal List<Batch> Batches => Locked(() => m_batches.ToList());
 
     /// <summary>The files that are left to be packed.</summary>
     internal IReadOnlyList<SourceFile> Untaken => Locked(() => m_files.Values.Except(m_taken).ToList());
@@ -83,6 +87,27 @@ public sealed class ContentBuild
     /// <summary>For a file that is made of one line of its recipe.</summary>
     public void Emit(string path, string text, Place from) =>
         Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), from) { IsGenerated = true });
+
+    /// <summary>Makes something of each, several at once. Whoever waits for the build is told how many are done.</summary>
+    /// <param name="kind">What they are, such as "ships".</param>
+    public void ForEach<T>(string kind, IReadOnlyCollection<T> items, Action<T> make)
+    {
+        using Batch batch = Begin(kind, items.Count);
+        Workers.ForEach(items, item =>
+        {
+            make(item);
+            batch.Advance();
+        });
+    }
+
+    /// <summary>For what goes one after the other.</summary>
+    internal Batch Begin(string kind, int count)
+    {
+        var batch = new Batch(kind, count, ended => Locked(() => m_batches.Remove(ended)));
+        lock (m_lock)
+            m_batches.Add(batch);
+        return batch;
+    }
 
     /// <summary>The cache of the generator whose code lies in the caller's folder.</summary>
     /// <param name="moreSources">Other folders or files of the repository whose code shapes the result.</param>

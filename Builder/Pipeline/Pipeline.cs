@@ -54,15 +54,25 @@ public sealed class Pipeline(ContentBuild build, string output)
             written = Packer.Write(output, Packer.AllBundleFiles, build.Entries, build.Report);
         });
         Attempt("loading", LoadResult);
-        foreach (IContentCheck check in TypeCatalog.CreateAll<IContentCheck>(typeof(Pipeline).Assembly)
-            .Where(check => slowChecks || !check.IsSlow))
-            Attempt(check.GetType().Name, () => check.Run(build));
+        RunChecks(slowChecks);
         return written;
 
         void RunSteps(BuildStage stage)
         {
             foreach (IBuildStep step in steps.Where(step => step.Stage == stage))
                 Attempt(step.GetType().Name, () => step.Run(build));
+        }
+    }
+
+    private void RunChecks(bool withSlow)
+    {
+        List<IContentCheck> checks =
+            TypeCatalog.CreateAll<IContentCheck>(typeof(Pipeline).Assembly).FindAll(check => withSlow || !check.IsSlow);
+        using Batch batch = build.Begin("checks", checks.Count);
+        foreach (IContentCheck check in checks)
+        {
+            Attempt(check.GetType().Name, () => check.Run(build));
+            batch.Advance();
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class PortraitStep : IBuildStep
         var avatars = AvatarStorage.Instance.Items.Select(avatar => avatar.Icon).ToHashSet();
         GeneratorCache cache = build.Cache();
         byte[] detailKey = SHA256.HashData(detail.Bytes);
-        Parallel.ForEach(build.Files(HullStep.SHIPS, ".mesh"), hull =>
+        build.ForEach("portraits", build.Files(HullStep.SHIPS, ".mesh"), hull =>
         {
             var portrait = new Lazy<ShipPortrait>(() => Of(hull, detail));
             byte[] key = [.. SHA256.HashData(hull.Bytes), .. detailKey];

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Builder.Sounds;
 
 /// <summary>Synthesises every effect and track.</summary>
@@ -10,6 +8,8 @@ public sealed class SoundStep : IBuildStep
     public void Run(ContentBuild build)
     {
         GeneratorCache cache = build.Cache(["Engine/Backend/Native/NativeCodec.cs"]);
+
+        // The tracks take longest, so they come first.
         List<(string Path, Func<byte[]> Make)> clips =
         [
             .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa",
@@ -18,11 +18,7 @@ public sealed class SoundStep : IBuildStep
                 .Select(take => ($"clips/{effect.ClipName(take)}.qoa",
                     (Func<byte[]>)(() => Encode(effect.Make(take)))))),
         ];
-        // One at a time and in this order, so that the long tracks begin first and side by side.
-        Parallel.ForEach(
-            Partitioner.Create(clips, EnumerablePartitionerOptions.NoBuffering),
-            new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
-            clip => build.Emit($"sounds/{clip.Path}", cache.Get(clip.Path, clip.Make)));
+        build.ForEach("sounds", clips, clip => build.Emit($"sounds/{clip.Path}", cache.Get(clip.Path, clip.Make)));
     }
 
     private static byte[] Encode(Mix mix)

@@ -23,15 +23,17 @@ public sealed class TextureStep : IBuildStep
             build.Emit($"textures/fx/{name}.png", picture);
         }
 
+        List<(SourceFile Recipe, string Path, string Key, ISpaceArt Art)> skies = [];
         foreach (Recipe recipe in Recipe.ReadAll(build, ".space"))
         {
             foreach (TemplateNode node in recipe.Root.TakeChildren())
             {
                 if (Read(node) is var (name, art))
-                    build.Emit(recipe.Beside(name + art.Extension),
-                        cache.Get(Recipe.Spell(node.tag) + Palette(node), art.Make), recipe.File);
+                    skies.Add((recipe.File, recipe.Beside(name + art.Extension), Recipe.Spell(node.tag) + Palette(node), art));
             }
         }
+
+        build.ForEach("skies", skies, sky => build.Emit(sky.Path, cache.Get(sky.Key, sky.Art.Make), sky.Recipe));
     }
 
     private static string Palette(TemplateNode node) => string.Concat(node.parser.palette);

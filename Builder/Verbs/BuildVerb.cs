@@ -20,6 +20,7 @@ public sealed class BuildVerb : IVerb
     {
         Pipeline.StartEngine(arguments);
         var build = ContentBuild.FromFolder(Pipeline.ContentFolder);
+        using var progress = new Progress(build);
         new Pipeline(build, Pipeline.BundleFolder) { Timed = Switches.Has("times") ? PrintTime : null }.Run(slowChecks);
         return build.Report.lines;
     }

@@ -24,8 +24,10 @@ public sealed class Score(string name, double tempo, int beats, int bars, double
     {
         var whole = new Mix(Seconds, ring);
         var sent = new Mix(Seconds, ring);
-        foreach ((Mix dry, Sounds.Part part) in Parts.AsParallel().AsOrdered().Select(p => (p.Render(Seconds, tempo, ring, sway), p)))
+        // One after the other: the tracks are made side by side, and all parts of all of them at once would take gigabytes.
+        foreach (Part part in Parts)
         {
+            Mix dry = part.Render(Seconds, tempo, ring, sway);
             whole.Add(dry);
             sent.Add(dry, 0, part.Hall);
         }

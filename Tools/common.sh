@@ -1,7 +1,29 @@
 # What ./play, ./test and CI share: set-up, build and a display. Sourced, with $root set.
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en MSBUILDTERMINALLOGGER=off
 
-fail() { echo "$*" >&2; exit 1; }
+# Ctrl+C ends everything, also what runs beside the script, which a shell keeps from hearing it.
+heed_ctrl_c() {
+  trap 'tell_no_more; exit 130' INT
+  trap end_jobs EXIT
+}
+end_jobs() {
+  local job
+  for job in $(jobs -p) ${display_server:-}; do kill -- "-$job" 2>/dev/null || kill "$job" 2>/dev/null || true; done
+}
+heed_ctrl_c
+
+# Starts a command beside the script, as the head of a group of its own, so that what it starts can be ended with it.
+beside() {
+  set -m
+  "$@" &
+  set +m
+}
+
+# Says what takes a while. On a terminal the next words take the place of these; elsewhere only the beginning is worth a line.
+tell() { if [ -t 2 ]; then printf '\r\033[K%s' "$*" >&2; elif [ $# = 1 ]; then echo "$1" >&2; fi; }
+tell_no_more() { [ ! -t 2 ] || printf '\r\033[K' >&2; }
+
+fail() { tell_no_more; echo "$*" >&2; exit 1; }
 program() { echo "$root/artifacts/bin/$1/debug/$1.dll"; }
 
 # The copy that was made of the last build, or else that build itself.
@@ -34,20 +56,30 @@ install_packages() {
   command -v apt-get >/dev/null && command -v "${sudo:-true}" >/dev/null || return 1
   echo "Installing $*" >&2
 
+  # One command for both, since a user whom sudo refuses is asked for his password at each.
   # One source that doesn't answer need not be the one that has our packages.
-  $sudo apt-get update -qq >&2 || true
-  $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+  # shellcheck disable=SC2016
+  $sudo sh -c 'apt-get update -qq >&2
+    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null' sh "$@"
 }
 
 require_packages() {
   [ $# = 0 ] || install_packages "$@" || fail "Please install these packages, as root: apt-get install $*"
 }
 
+has_sdk() { [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n10.'* ]]; }
+
+# Ubuntu has the SDK among its packages, Debian hasn't. A system that was just installed may not know yet what it has.
+offers_sdk() {
+  apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1 && return
+  [ "$(id -u)" = 0 ] && apt-get update -qq >/dev/null 2>&1 && apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1
+}
+
 set_up() {
+  has_sdk || { offers_sdk && install_packages dotnet-sdk-10.0; } ||
+    fail "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
   # shellcheck disable=SC2046
   [ "$(uname)" != Linux ] || require_packages $(missing_packages)
-  [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n10.'* ]] || install_packages dotnet-sdk-10.0 ||
-    fail "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
 }
 
 # Runs a command while no other script builds in this copy. The lock is kept from the command, whose build servers would outlive us with it.
@@ -60,46 +92,87 @@ alone() {
   } 9>"$root/artifacts/build.lock"
 }
 
-# Whether all that a solution makes is there, and its stamp younger than all code and than the folders that a file may have left.
+# Whether all that a solution makes is there, and its stamp from this folder, and younger than all code and than the folders that a file may
+# have left.
 is_current() {
   local project
   for project in $(grep -oE '[A-Za-z]+\.csproj' "$root/$1"); do
     [ -f "$(program "${project%.csproj}")" ] || return 1
   done
-  [ -f "$2" ] && [ -z "$(cd "$root" && find ./*.props ./*.targets ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$2" -print -quit 2>&1)" ]
+  is_from_here "$2" && [ -z "$(cd "$root" && find ./*.props ./*.targets ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$2" -print -quit 2>&1)" ]
 }
 
-# Builds the given solution; says something only when it fails.
+# A copy of the folder brings the stamps along, but what was built names files of the old one.
+is_from_here() { [ "$(cat "$1" 2>/dev/null)" = "$root" ]; }
+
+# Whether the packages are still in the user's cache, which other tools may empty.
+has_libraries() {
+  local files
+  files=$(grep -hoE '"[^"]+\.nupkg\.sha512"' "$root"/artifacts/obj/*/project.nuget.cache 2>/dev/null | sort -u | tr -d '"') &&
+    tr '\n' '\0' <<<"$files" | xargs -0 ls >/dev/null 2>&1
+}
+
 build() { alone build_if_changed "$1"; }
 
 # To find nothing to do would take the build tool seconds.
 build_if_changed() {
   local output restored="$root/artifacts/restored" built="$root/artifacts/built-${1##*/}"
   ! is_current "$1" "$built" || return 0
-  if [ ! -f "$restored" ] || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$restored")" ]; then
+  if ! is_from_here "$restored" || ! has_libraries || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$restored")" ]; then
+    tell "Fetching libraries"
     output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$output"
+    tell_no_more
     grep -o 'warning NU.*' <<<"$output" | sort -u >&2 || true
-    touch "$restored"
+    echo "$root" >"$restored"
   fi
 
   # Dated before the build: a file saved meanwhile must count as changed next time.
-  touch "$built.begun"
-  output=$(dotnet build "$root/$1" --no-restore -m:2 -v q 2>&1) || fail "$(sed "s|$root/||; s| \[[^ ]*proj\]\$||" <<<"$output" | awk '!seen[$0]++')"
+  echo "$root" >"$built.begun"
+  output=$(compile "$1") || fail "$(sed "s|$root/||; s| \[[^ ]*proj\]\$||" <<<"$output" | awk '!seen[$0]++')"
   mv "$built.begun" "$built"
+}
+
+# Prints what the build tool has to say, and tells how far it is: each project ends with a line that names what it has become.
+compile() {
+  local line done=0 count
+  count=$(grep -c csproj "$root/$1")
+  tell "Compiling"
+  dotnet build "$root/$1" --no-restore -m:2 -v m 2>&1 | while IFS= read -r line; do
+    case $line in
+      *' -> '*) done=$((done + 1)); tell "Compiling:" "$done of $count" ;;
+      *) echo "$line" ;;
+    esac
+  done
+  tell_no_more
 }
 
 build_content() { (cd "$root" && alone dotnet "$(program Builder)" "${1:-build}"); }
 
-# Without names: the copy that ./play starts. It lasts until the next build.
-precompile() { dotnet "$(program Builder)" precompile "$@"; }
+# Brings the game up to date as a player gets it: with machine code made in advance. Faults of the content leave it playable.
+build_game() {
+  local code=0
+  set_up
+  [ -d "$root/artifacts/bundles" ] || echo "The first start builds the game, its ships and its music. That takes a few minutes." >&2
+  build Tools/Play.slnf
+  beside dotnet "$(program Builder)" precompile
+  build_content >&2 || code=$?
+  case $code in
+    0) ;;
+    1) echo "The content has faults; starting all the same." >&2 ;;
+    *) fail "The content was not built: the builder ended with code $code." ;;
+  esac
+  [ -z "$(jobs -rp)" ] || tell "Precompiling"
+  wait $! || true
+  tell_no_more
+}
 
 # Starts a virtual display of our own where there is none; it ends with the script.
 ensure_display() {
   has_display && return
   local number
+  echo "There is no screen here, so the game runs on a virtual one." >&2
   exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -noreset -nolisten tcp 2>/dev/null)
-  # shellcheck disable=SC2064
-  trap "kill $! 2>/dev/null" EXIT
+  display_server=$!
   read -r -t 30 number <&7 || fail "The virtual display did not start."
   export DISPLAY=":$number"
 }
@@ -111,12 +184,13 @@ test_process() {
 # All tests, in three processes at a time, the long ones first. One that ran most of them would need much memory, and would run alone at
 # the end.
 test_in_parts() {
+  heed_ctrl_c
   local part code=0 running=() parts=('cat == Programs'
     'cat != Programs && class =~ /^Tests\.[D-L]/' 'cat != Programs && class !~ /^Tests\.[A-LS-Z]/'
     'cat != Programs && class =~ /^Tests\.[A-C]/' 'cat != Programs && class =~ /^Tests\.[S-Z]/')
   for part in "${!parts[@]}"; do
     while [ "$(jobs -rp | wc -l)" -ge 3 ]; do sleep 1; done
-    test_process "$part" -- "NUnit.Where=${parts[part]}" >"$root/artifacts/tests-$part.log" &
+    beside test_process "$part" -- "NUnit.Where=${parts[part]}" >"$root/artifacts/tests-$part.log"
     running[part]=$!
   done
   for part in "${!parts[@]}"; do

@@ -17,10 +17,13 @@ public static class Log
     /// <summary>How many errors and failed assertions were logged.</summary>
     public static int errorCount => s_errors;
 
-    /// <summary>Whether everything but plain messages is also printed on the error stream.</summary>
+    /// <summary>Whether errors are also printed on the error stream.</summary>
     public static bool echo { get; set; } = true;
 
-    /// <summary>Then plain messages are printed, too.</summary>
+    /// <summary>Then warnings are printed, too.</summary>
+    public static bool echoesWarnings { get; set; } = true;
+
+    /// <summary>Then everything is printed.</summary>
     public static bool echoesAll { get; set; }
 
     public static void Write(LogKind kind, string text) =>
@@ -61,7 +64,7 @@ public static class Log
             Interlocked.Increment(ref s_exceptions);
         else if (kind is LogKind.Error or LogKind.Assert)
             Interlocked.Increment(ref s_errors);
-        if (echo && (echoesAll || kind != LogKind.Log))
+        if (echo && (echoesAll || kind is not (LogKind.Warning or LogKind.Log) || (kind == LogKind.Warning && echoesWarnings)))
             Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {text}\n{stack}" : $"{kind}: {text}");
 
         if (received is null)

@@ -13,6 +13,9 @@ public static class FoundationStart
         if (isVerbose || (App.automated && !Switches.Has("profile") && !Switches.Has("home")))
             InitKzLog.EnableLogs(isShown: isVerbose);
         InitKzLog.OnRuntimeMethodLoad();
+
+        // They are for whoever works on the game. A script is played to find its faults, and some of these are logged as warnings.
+        Log.echoesWarnings = Switches.Has("play");
         LogManager.Init();
         _ = ActionsForMainThread.Instance;
 

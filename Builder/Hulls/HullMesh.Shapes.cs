@@ -45,7 +45,7 @@ public sealed partial class HullMesh
         }
         Vector3 floor = middle - outward * (size * 0.08f);
         Vector3[] rim = Array.ConvertAll(ring, point => Vector3.Lerp(point, middle, 0.2f) + floor - middle);
-        DetailPanel panel = HullPanels.Fit(size * 2, size * 1.4f, PanelKind.Open, PanelKind.Open, Corners.Count);
+        DetailPanel panel = HullPanels.Fit(size * 2, size * 1.4f, PanelKind.Open, PanelKind.Open, Corners.Count, Grain);
         for (int i = 0, j = 1; i < ring.Length - (isHalf ? 1 : 0); i++, j = (i + 1) % ring.Length)
         {
             Quad(ring[i], ring[j], rim[j], rim[i], outward, paint.Worn(0.2f), paint.Shade(0.6f));
@@ -126,8 +126,8 @@ public sealed partial class HullMesh
             bool isBare = !isRound || MathF.Max(a.Paint.Glow, b.Paint.Glow) > 0;
             bool isPlated = !isBare && MathF.Min(length, width) > LEAST_PLATE && MathF.Min(a.Radius, b.Radius) > 0.3f * widest;
             bool isDisc = !isBare && !isPlated && outer > LEAST_DISC && MathF.Abs(b.Z - a.Z) < 0.3f * length;
-            DetailPanel panel = isDisc ? HullPanels.Fit(outer * 2, outer * 1.4f, PanelKind.Worked, PanelKind.Worked, i)
-                : HullPanels.Fit(MathF.Max(length, width), MathF.Min(length, width), PanelKind.Quiet, PanelKind.Worked, i);
+            DetailPanel panel = isDisc ? HullPanels.Fit(outer * 2, outer * 1.4f, PanelKind.Worked, PanelKind.Worked, i, Grain)
+                : HullPanels.Fit(MathF.Max(length, width), MathF.Min(length, width), PanelKind.Quiet, PanelKind.Worked, i, Grain);
             Vector3 back = centre + Vector3.forward * a.Z, front = centre + Vector3.forward * b.Z;
             for (int side = 0; side < sides; side++)
             {
@@ -156,7 +156,7 @@ public sealed partial class HullMesh
     {
         float along = Vector3.Distance(a, b), across = Vector3.Distance(b, c), length = MathF.Max(along, across);
         PanelKind most = length < 0.2f ? PanelKind.Quiet : PanelKind.Worked;
-        DetailPanel panel = HullPanels.Fit(length, MathF.Min(along, across), PanelKind.Quiet, most, Corners.Count);
+        DetailPanel panel = HullPanels.Fit(length, MathF.Min(along, across), PanelKind.Quiet, most, Corners.Count, Grain);
         Quad(a, b, c, d, outward, first, second, along > across
             ? [panel.At(0, 0), panel.At(1, 0), panel.At(1, 1), panel.At(0, 1)]
             : [panel.At(0, 0), panel.At(0, 1), panel.At(1, 1), panel.At(1, 0)]);

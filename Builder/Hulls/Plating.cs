@@ -122,7 +122,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         bool isTapered = MathF.Min(back, front) < 0.6f * MathF.Max(back, front);
         return HullPanels.Fit((Vector3.Distance(a, b) + Vector3.Distance(d, c)) / 2, (back + front) / (MeetsImage(plate) ? 1 : 2),
             sunk ? PanelKind.Open : PanelKind.Quiet, sunk ? PanelKind.Open : isTapered ? PanelKind.Quiet : PanelKind.Worked,
-            yard.Random.Next());
+            yard.Random.Next(), yard.Mesh.Grain);
     }
 
     private bool MeetsImage(Plate plate) => !skin.Closed && (plate.Column == 0 || plate.LastColumn == skin.Columns - 1);

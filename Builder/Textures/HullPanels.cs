@@ -8,6 +8,8 @@ public readonly record struct DetailPanel(int X, int Y, int Width, int Height, P
 {
     public bool IsLong => Width > Height * 1.4f;
 
+    public bool Holds(DetailPanel part) => part.X >= X && part.Y >= Y && part.X < X + Width && part.Y < Y + Height;
+
     /// <summary>The texture's coordinate at a share of the panel, just inside its gap.</summary>
     public Vector2 At(float along, float across) =>
         new Vector2(X + 2 + along * (Width - 4), -(Y + 2 + across * (Height - 4))) / HullPanels.SIZE;
@@ -22,9 +24,6 @@ public static class HullPanels
 
     /// <summary>World units that the texture covers: the same on every ship, so that size can be read.</summary>
     private const float UNITS = 2.4f;
-
-    /// <summary>How many times larger the panels of giants are, at the least.</summary>
-    private const float GIANT = 2.2f;
 
     private const int LEAST_LENGTH = 110, LARGEST = 460;
     private const float LONGEST = LARGEST * UNITS / SIZE;
@@ -47,13 +46,14 @@ public static class HullPanels
             .OrderByDescending(i => s_all[i].Width * s_all[i].Height)];
         Bare = s_all[largest[0]];
         Stone = s_all[largest[1]] = s_all[largest[1]] with { Kind = PanelKind.Stone };
+        s_groups.RemoveAll(group => group.Holds(Stone));
 
         bool IsDone(DetailPanel panel)
         {
             bool isDone = panel is { Width: <= LARGEST, Height: <= LARGEST / 2 }
                 && (panel.IsLong ? panel.Width : panel.Height) < LEAST_LENGTH * (1 + 2.6f * random.NextSingle());
             if (!isDone)
-                s_groups.Add(panel);
+                s_groups.Add(panel with { Kind = PanelKind.Worked });
             return isDone;
         }
     }
@@ -68,12 +68,16 @@ public static class HullPanels
 
     /// <summary>One of the panels that have to be stretched least to cover a plate.</summary>
     /// <param name="length">In world units, like the width.</param>
-    public static DetailPanel Fit(float length, float width, PanelKind first, PanelKind last, int seed)
+    /// <param name="grain">How many times larger than a ship the hull is. Its panels grow with it, though not as fast.</param>
+    public static DetailPanel Fit(float length, float width, PanelKind first, PanelKind last, int seed, float grain)
     {
-        // A plate that is larger than any panel takes a group of them. They are enlarged: a giant is seen from farther away.
-        bool isGiant = last != PanelKind.Open && MathF.Max(length, width) > LONGEST * 1.8f;
-        float shrink = isGiant ? MathF.Max(GIANT, MathF.Max(length, width) / UNITS) : MathF.Max(1, MathF.Max(length, width * 2) / LONGEST);
-        return (isGiant ? s_groups : s_all.Where(panel => panel.Kind >= first && panel.Kind <= last)).MinBy(panel =>
+        length /= MathF.Cbrt(grain);
+        width /= MathF.Cbrt(grain);
+
+        // A plate that is far larger than any panel takes a group of them, and on a giant so do most others.
+        bool isGroup = last != PanelKind.Open && MathF.Max(length, width) * grain > LONGEST * 2;
+        float shrink = MathF.Max(1, isGroup ? MathF.Max(length, width) / UNITS : MathF.Max(length, width * 2) / LONGEST);
+        return (isGroup ? s_groups : s_all.Where(panel => panel.Kind >= first && panel.Kind <= last)).MinBy(panel =>
             Stretch(panel.Width, length / shrink) + Stretch(panel.Height, width / shrink) + 0.6f * Noise.Hash(panel.X, panel.Y, seed, 4));
     }
 

@@ -32,7 +32,8 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
             // Two plates round each stretch.
             int first = i / m_cuts * m_cuts, half = (m_sides + 1) / 2;
             float length = ((Vector3)(path[first + m_cuts] - path[first])).length;
-            DetailPanel panel = HullPanels.Fit(length, path[first].w * MathF.PI, PanelKind.Quiet, PanelKind.Quiet, first);
+            DetailPanel panel =
+                HullPanels.Fit(length, path[first].w * MathF.PI, PanelKind.Quiet, PanelKind.Quiet, first, yard.Mesh.Grain);
             float back = (i - first) / (float)m_cuts, front = back + 1f / m_cuts, low = j % half / (float)half, high = low + 1f / half;
             yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Normal(i, j), PaintAt(i), null,
                 PaintAt(i).Glow > 0 ? null : [panel.At(back, low), panel.At(front, low), panel.At(front, high), panel.At(back, high)],

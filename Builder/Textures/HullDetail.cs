@@ -41,8 +41,11 @@ public sealed class HullDetail
 
         bool IsSheet(DetailPanel piece) => Math.Min(piece.Width, piece.Height) < SHEET || random.Next(4) == 0;
 
-        Work Choose(DetailPanel sheet) => sheet is { Width: < 40 } or { Height: < 34 } ? Work.None
-            : random.GetItems(panel.Kind == PanelKind.Worked ? s_worked : s_quiet, 1)[0];
+        Work Choose(DetailPanel sheet)
+        {
+            Work[] works = panel.Kind == PanelKind.Worked ? s_worked : s_quiet;
+            return sheet is { Width: < 40 } or { Height: < 34 } ? Work.None : works[random.Next(works.Length)];
+        }
     }
 
     private void Beat(DetailPanel panel, DetailPanel sheet, Work work)

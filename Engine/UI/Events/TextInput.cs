@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public class TextInput : Component
 {
-    private const float BLINK_SECONDS = 0.53f, PLACEHOLDER_OPACITY = 0.45f;
+    private const float BLINK_SECONDS = 0.53f;
     private const int CARET_WIDTH = 2;
 
     private readonly TextEditor m_editor = new();
@@ -21,17 +21,8 @@ public class TextInput : Component
     /// <summary>Shown while the field has the focus.</summary>
     [Serialize] public SceneObject? highlight { get; set; }
 
-    /// <summary>Shown faintly while the field is empty. When none is set, the label's first text is taken.</summary>
-    [Serialize]
-    public string placeholder
-    {
-        get;
-        set
-        {
-            field = value ?? "";
-            m_shownIn = Vector2.zero;
-        }
-    } = "";
+    /// <summary>Shown while the field is empty. It is a label of its own, so that it follows the language as all others do.</summary>
+    [Serialize] public Label? hint { get; set; }
 
     /// <summary>The most characters; 0: any number.</summary>
     [Serialize] public int limit { get => m_editor.limit; set => m_editor.limit = value; }
@@ -60,14 +51,7 @@ public class TextInput : Component
 
     public event Action? changed, submitted, focusChanged;
 
-    protected override void OnStart()
-    {
-        // By now a localising label has put its text in place of the key.
-        label?.EnsureInitialised();
-        if (placeholder == "" && value == "")
-            placeholder = label?.text ?? "";
-        highlight?.SetActive(focused);
-    }
+    protected override void OnStart() => highlight?.SetActive(focused);
 
     protected override void OnDisable() => UiEvents.Deselect(obj);
 
@@ -139,8 +123,8 @@ public class TextInput : Component
         target.markup = false;
         target.overflow = Overflow.Clamp;
         target.ellipsis = false;
-        target.opacity = value == "" ? PLACEHOLDER_OPACITY : 1;
-        target.text = value == "" ? placeholder : VisiblePart(target.Setup());
+        target.text = VisiblePart(target.Setup());
+        hint?.obj.SetActive(value == "");
         if (!focused && m_caret is null)
             return;
 
@@ -171,9 +155,8 @@ public class TextInput : Component
 
     private Vector2 CaretAt(Label target, int index)
     {
-        int shown = value == "" || index <= m_firstShown ? 0 : m_sources.FindIndex(source => source >= index - m_firstShown);
-        return target.textOrigin
-            + TextEngine.CaretAt(target.Setup(), value == "" ? "" : target.processedText, shown < 0 ? int.MaxValue : shown);
+        int shown = index <= m_firstShown ? 0 : m_sources.FindIndex(source => source >= index - m_firstShown);
+        return target.textOrigin + TextEngine.CaretAt(target.Setup(), target.processedText, shown < 0 ? int.MaxValue : shown);
     }
 
     private int IndexAtPointer() => label is { } target
@@ -190,11 +173,11 @@ public class TextInput : Component
         return direction < 0 ? m_firstShown - 1 : m_firstShown + target.text.Length + 1;
     }
 
-    private int IndexNear(Label target, Vector2 point) => value == "" ? 0 : Enumerable.Range(m_firstShown, target.text.Length + 1)
+    private int IndexNear(Label target, Vector2 point) => Enumerable.Range(m_firstShown, target.text.Length + 1)
         .MinBy(index => CaretAt(target, index) - point is var away ? (MathF.Abs(away.y), MathF.Abs(away.x)) : default);
 
     /// <summary>
-    /// Puts a plain bar over a rectangle of the label. It is the field's child, so that a faint placeholder doesn't dim it.
+    /// Puts a plain bar over a rectangle of the label.
     /// </summary>
     private void Mark(ref Picture? bar, Label target, Color color, Rect area)
     {

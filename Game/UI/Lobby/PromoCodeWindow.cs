@@ -81,8 +81,6 @@ public sealed class PromoCodeWindow : Window
         return () => m_input.value = typed;
     }
 
-    protected override void OnFill() => m_input.placeholder = TextStorage.GetText("PromoCodeWindow_DefaultText");
-
     internal void ShowResult(ServerResponseCodes response, LocalizedString? message)
     {
         switch (response)

@@ -100,12 +100,13 @@ public sealed class UiEventTests : WidgetTest
     public void TypedTextReachesTheFocusedField()
     {
         Show("<column><input name='a' size='300 50'/>" +
-            "<input name='b' size='300 50' limit='12'><label name='shown' inset='0' text='Search'/></input></column>");
+            "<input name='b' size='300 50' limit='12'><label name='shown' inset='0'/>" +
+            "<label name='hint' field='TextInput.hint' text='Search'/></input></column>");
         TextInput field = The<TextInput>("b");
         field.validate = (_, _, typed) => char.IsDigit(typed) ? '\0' : typed;
         int submits = 0;
         field.submitted += () => submits++;
-        Assert.That(The<Label>("shown").text, Is.EqualTo("Search"));
+        Assert.That(The<Label>("hint").obj.active);
 
         Click("b");
         Do(input => input.typed = "[b]Lamp4s");
@@ -119,6 +120,7 @@ public sealed class UiEventTests : WidgetTest
         });
         Assert.That((The<TextInput>("a").value, field.value, submits), Is.EqualTo(("", "[b]Lampwrigh", 1)));
         Assert.That((The<Label>("shown").processedText, The<Label>("shown").markup), Is.EqualTo(("[b]Lampwrigh", false)));
+        Assert.That(The<Label>("hint").obj.active, Is.False);
     }
 
     [Test]

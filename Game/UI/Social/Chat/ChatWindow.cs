@@ -185,11 +185,7 @@ public sealed partial class ChatWindow : Window
             StartRoutine(SelectInput());
     }
 
-    protected override void OnFill()
-    {
-        m_input.placeholder = TextStorage.GetText("ChatWindow_EnterMessage");
-        Rewrite(row => row.CurrentMode == ChatEntryWidget.Mode.PlayerMessage);
-    }
+    protected override void OnFill() => Rewrite(row => row.CurrentMode == ChatEntryWidget.Mode.PlayerMessage);
 
     protected override void OnWindowUpdate()
     {

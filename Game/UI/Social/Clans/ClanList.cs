@@ -20,7 +20,6 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
 
     public void SetContent()
     {
-        m_search.placeholder = TextStorage.GetText("ClanWindow_SearchClan");
         m_search.value = m_searchName;
         m_bonus.UpdateContent();
         serverRequest ??= (skip, count, callback) =>
@@ -91,8 +90,8 @@ public sealed class ClanListNode : ScrollableListNode<ClanListItem>
         m_clanNameLabel.text = clan.FormattedName;
         m_clanMessage.text = clan.FormattedMessage;
         m_clanSize.text = Figures.Text($"{clan.MemberCount} / {clan.Size}");
-        m_clanType.text = TextStorage.GetText(isClosed ? "ClanWindow_Private" : "ClanWindow_Open");
-        m_joinLabel.text = TextStorage.GetText(isClosed ? "ClanWindow_Request" : "ClanWindow_Join");
+        m_clanType.SetTextById(isClosed ? "ClanWindow_Private" : "ClanWindow_Open");
+        m_joinLabel.SetTextById(isClosed ? "ClanWindow_Request" : "ClanWindow_Join");
         m_joinButton.obj.SetActive(clan.MemberCount < clan.Size);
         m_joinButton.OnAction = () => (InParents<Window>(inactive: true) as ClanWindow)?.JoinClan(clan.ClanId, clan.ClanType);
     }
@@ -111,5 +110,5 @@ public sealed class ClanBonusesWidget : Form
         Show(m_campaignSilverBonus, "ClanBonusesWidget_CampaignSilverBonus", rules.CampaignSilverBonus);
     }
 
-    private static void Show(UILabel label, string key, float value) => label.text = TextStorage.GetText(key, value);
+    private static void Show(UILabel label, string key, float value) => label.SetTextById(key, value);
 }

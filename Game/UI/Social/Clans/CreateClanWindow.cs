@@ -22,7 +22,7 @@ public class CreateClanWindow : Window
 
     private bool IsCreating => CurrentMode == CreateClanOrChangeParametersTask.Mode.Create;
     private ClanType ClanType => m_privateClanCheckbox.isChecked ? ClanType.Closed : ClanType.Open;
-    private string ClanMessage => TextOf(m_clanMessageInput);
+    private string ClanMessage => m_clanMessageInput.value;
 
     protected override void OnInit()
     {
@@ -80,9 +80,6 @@ public class CreateClanWindow : Window
     [Sample]
     private static void Typical(CreateClanWindow window) => SampleClans.NoClan();
 
-    /// <summary>An input that still holds its placeholder is empty.</summary>
-    private static string TextOf(TextInput input) => input.value == input.placeholder ? "" : input.value;
-
     private void Fill(string name, string message, bool isClosed)
     {
         m_clanNameInput.value = name;
@@ -111,7 +108,7 @@ public class CreateClanWindow : Window
 
     private void RefreshAcceptButton()
     {
-        bool isValid = !string.IsNullOrWhiteSpace(TextOf(m_clanNameInput));
+        bool isValid = !string.IsNullOrWhiteSpace(m_clanNameInput.value);
         bool hasChanged = m_clanNameInput.value != ClanInfo?.Name || ClanMessage != ClanInfo?.Message || ClanType != ClanInfo?.ClanType;
         m_acceptButton.isEnabled = isValid && (IsCreating || hasChanged);
     }

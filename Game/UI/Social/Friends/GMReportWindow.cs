@@ -54,7 +54,6 @@ public sealed class GMReportWindow : Window
 
     protected override void OnFill()
     {
-        m_input.placeholder = TextStorage.GetText("GMReportWindow_Comment");
         foreach ((TitleWidget box, GameMasterReportReason reason) in m_reasons.Zip(s_reasons))
             UIHelper.SetTextByIdIfNotNull(box.Label, $"GMReportWindow_Reason_{reason}");
     }

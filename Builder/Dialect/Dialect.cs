@@ -23,6 +23,9 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
                 case AssignmentExpressionSyntax assignment when TupleAssignment.IsNeedless(assignment):
                     Fault(node.SpanStart, "this tuple hides who writes what: assign one thing a line");
                     break;
+                case AssignmentExpressionSyntax assignment when HidesKey(assignment):
+                    Fault(node.SpanStart, "this text stays behind when the language changes: write \"label.SetTextById(key)\"");
+                    break;
                 case VariableDeclarationSyntax { Type.IsVar: true, Variables: [{ Initializer.Value: { } value }] } variable
                     when !NamesType(value, variable.Type):
                 case ForEachStatementSyntax { Type.IsVar: true } loop when CanBeWritten(loop.Type):
@@ -48,6 +51,13 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
         pair is (InterpolationSyntax { Expression: InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax call } },
             InterpolatedStringTextSyntax after)
         && call.Name.Identifier.Text == "GetText" && after.TextToken.ValueText.StartsWith(':'));
+
+    /// <summary>A label that knows the key of its text shows it again in each new language.</summary>
+    private bool HidesKey(AssignmentExpressionSyntax assignment) =>
+        assignment is { Left: not IdentifierNameSyntax, Right: InvocationExpressionSyntax call }
+        && call.Expression.ToString() == "TextStorage.GetText"
+        && code.ModelOf(m_tree).GetSymbolInfo(assignment.Left).Symbol is IPropertySymbol { Name: "text", ContainingType: var label }
+        && label.GetMembers("SetTextById") is not [];
 
     /// <summary>Whether a reader sees the type in the value: a built-in one is short enough to be written first.</summary>
     private bool NamesType(ExpressionSyntax value, TypeSyntax declared) => value switch

@@ -67,7 +67,7 @@ public sealed class ArenaBuffWindow : Window
     {
         m_buffPrice = arena.GetBuffPrice();
         m_currentBuff.text = arena.ArenaBuff is { } buff ? TextStorage.GetText("ArenaBuffWindow_CurrentBuff", buff.BuffInPercent) : "";
-        m_nextBuff.text = TextStorage.GetText("ArenaBuffWindow_NextBuff", arena.GetBuffValue() + (arena.ArenaBuff?.BuffInPercent ?? 0));
+        m_nextBuff.SetTextById("ArenaBuffWindow_NextBuff", arena.GetBuffValue() + (arena.ArenaBuff?.BuffInPercent ?? 0));
     }
 
     private void ShowMine(MineState mine, Mine data)
@@ -78,8 +78,8 @@ public sealed class ArenaBuffWindow : Window
         (string current, string next) = isRate
             ? ("ArenaBuffWindow_MineCurrentBuff", "ArenaBuffWindow_MineNextBuff")
             : ("ArenaBuffWindow_CurrentBuff", "ArenaBuffWindow_NextBuff");
-        m_currentBuff.text = TextStorage.GetText(current, MineBuffWidget.GetPercent(buff, level));
-        m_nextBuff.text = TextStorage.GetText(next, MineBuffWidget.GetPercent(buff, level + 1));
+        m_currentBuff.SetTextById(current, MineBuffWidget.GetPercent(buff, level));
+        m_nextBuff.SetTextById(next, MineBuffWidget.GetPercent(buff, level + 1));
     }
 
     private void Buy()

@@ -156,12 +156,12 @@ public sealed partial class ArenaWindow
         m_streakEnemyStatus.obj.SetActive(isLater || isBeaten);
         if (isBeaten)
         {
-            m_streakEnemyStatus.text = TextStorage.GetText("ArenaWindow_completed", m_selectedStreak + 1);
+            m_streakEnemyStatus.SetTextById("ArenaWindow_completed", m_selectedStreak + 1);
         }
         else if (isLater && ArenaStateObserverTask.LeagueConfig is { } league)
         {
             float power = ArenaStateObserverTask.ArenaInfo!.PlayerPower;
-            m_streakEnemyStatus.text = TextStorage.GetText(
+            m_streakEnemyStatus.SetTextById(
                 "ArenaWindow_NextEnemy", m_selectedStreak + 1, (int)league.GetEnemyMinPower(power, m_selectedStreak),
                 (int)league.GetEnemyMaxPower(power, m_selectedStreak));
         }
@@ -178,7 +178,7 @@ public sealed partial class ArenaWindow
         m_bonusPointsRewardParent.SetActive(points > shown);
         m_bonusPointsReward.text = Figures.Grouped(points - shown);
         List<ItemDropData> items = Arena.GetCurrentNextStreakReward(m_selectedStreak, out int victory)?.GetPromised() ?? [];
-        m_chestCaption.text = TextStorage.GetText("ArenaWindow_StepChest", victory);
+        m_chestCaption.SetTextById("ArenaWindow_StepChest", victory);
         UIHelper.InitWidgets(m_rewards, items.Count, (i, card) =>
         {
             int id = items[i].ItemId, most = BattleReward.GetRaisedCount(id, items[i].MaxCount);

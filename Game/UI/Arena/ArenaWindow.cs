@@ -163,8 +163,8 @@ public sealed partial class ArenaWindow : Window
         UIHelper.AddGMMenuTooltip(this, m_enemyName, enemy);
         Avatars.SetAvatar(m_enemyAvatar, m_enemyAvatarFrame, enemy);
         string power = Figures.Grouped(HeroPower.GetIntPowerForUI(fleet));
-        m_enemyInfo.text = TextStorage.GetText("ArenaWindow_Enemy", m_currentStreak + 1, power);
-        m_enemyLevel.text = TextStorage.GetText("ArenaWindow_EnemyLevel", enemy.Level);
+        m_enemyInfo.SetTextById("ArenaWindow_Enemy", m_currentStreak + 1, power);
+        m_enemyLevel.SetTextById("ArenaWindow_EnemyLevel", enemy.Level);
         List<HeroInstance> ships = fleet.HeroesAsList;
         UIHelper.InitWidgets(m_enemyShips, ships.Count, (i, card) => card.SetContent(ships[i], i));
         m_enemyHull.ShowIcon(ships.Where((_, i) => !HideableShipWidget.IsHidden(i)).MaxBy(ship => ship.Power)?.BaseData?.Icon);
@@ -198,17 +198,17 @@ public sealed partial class ArenaWindow : Window
         m_streakIsOver.obj.SetActive(isOver);
         if (info != null)
         {
-            m_seasonTimer.text = TextStorage.GetText("ArenaWindow_Timer", LeftUntil(info.EndTime));
+            m_seasonTimer.SetTextById("ArenaWindow_Timer", LeftUntil(info.EndTime));
             UIHelper.SetTextIfNotNull(m_pickTimer, TextStorage.GetText("ArenaWindow_PickTimer", LeftUntil(info.PickEndTime)));
             if (isOver)
-                m_streakIsOver.text = TextStorage.GetText("ArenaWindow_StreakIsOver_Timer", LeftUntil(info.PickEndTime));
+                m_streakIsOver.SetTextById("ArenaWindow_StreakIsOver_Timer", LeftUntil(info.PickEndTime));
         }
 
         if (ArenaStateObserverTask.IsNoSeason)
         {
             int start = ArenaStateObserverTask.LastRequest!.NextStartTime;
             string key = start >= TimeManager.CurrentTimeGMT0 ? "ArenaWindow_NextSeason" : "ArenaWindow_NoSeason";
-            m_noSeasonMessage.text = TextStorage.GetText(key, LeftUntil(start));
+            m_noSeasonMessage.SetTextById(key, LeftUntil(start));
         }
 
         static string LeftUntil(int time) => TimeFormatter.GetTimerString(Math.Max(time - TimeManager.CurrentTimeGMT0, 0));

@@ -14,7 +14,7 @@ public sealed class GrandArenaEnemyDeckWidget : Form
         Saturate = 1;
         m_lockedDeck.SetActive(false);
         m_deck.SetActive(true);
-        m_title.text = TextStorage.GetText("GrandArenaEnemyDeckWindow_Deck", index + 1, Figures.Grouped(HeroPower.GetIntPowerForUI(fleet)));
+        m_title.SetTextById("GrandArenaEnemyDeckWindow_Deck", index + 1, Figures.Grouped(HeroPower.GetIntPowerForUI(fleet)));
         foreach ((int place, ShipWidgetMob card) in m_ships.Index())
         {
             HeroInstance? ship = place < fleet.Size ? fleet[place] : null;

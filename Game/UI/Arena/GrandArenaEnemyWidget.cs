@@ -25,7 +25,7 @@ public sealed class GrandArenaEnemyWidget : Form
         m_name.text = player.FormattedName;
         UIHelper.AddGMMenuTooltip(this, m_name, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
-        m_level.text = TextStorage.GetText("GrandArenaWindow_EnemyLevel", player.Level);
+        m_level.SetTextById("GrandArenaWindow_EnemyLevel", player.Level);
         m_rank.text = Figures.Grouped(player.Rank + 1);
         m_scoresReward.text = Figures.Text($"+{player.ScoresDelta}");
         m_scores.text = Figures.Text($"{player.Scores}[Symbol_GrandArenaPoints]");

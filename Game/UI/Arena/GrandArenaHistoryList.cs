@@ -43,7 +43,7 @@ public sealed class GrandArenaHistoryListNode : ScrollableListNode<GrandArenaHis
         UIHelper.AddGMMenuTooltip(this, m_name, record.EnemyInfo);
         m_avatar.obj.SetActive(true);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, record.EnemyInfo);
-        m_level.text = TextStorage.GetText("ArenaWindow_EnemyLevel", record.EnemyInfo?.Level ?? 0);
+        m_level.SetTextById("ArenaWindow_EnemyLevel", record.EnemyInfo?.Level ?? 0);
         ShowResult(record);
 
         int delta = record.ScoreDelta;
@@ -67,6 +67,6 @@ public sealed class GrandArenaHistoryListNode : ScrollableListNode<GrandArenaHis
         m_result.text = outcome is null ? "" : TextStorage.GetText(WINDOW + record.Result);
         string side = record.IsDefense ? "Defense" : "Attack";
         if (outcome is not null)
-            m_fullResult.text = TextStorage.GetText($"{WINDOW}{outcome}{side}");
+            m_fullResult.SetTextById($"{WINDOW}{outcome}{side}");
     }
 }

@@ -17,7 +17,7 @@ public sealed class GrandArenaNewDeckWindow : Window
         OnBackgroundClick(() => Hide());
     }
 
-    protected override void OnFill() => m_text.text = TextStorage.GetText(KeyOf(LeagueType));
+    protected override void OnFill() => m_text.SetTextById(KeyOf(LeagueType));
 
     [Sample] private static void ThreeFleets(GrandArenaNewDeckWindow window) => window.LeagueType = LeagueType.TRIPLE;
 

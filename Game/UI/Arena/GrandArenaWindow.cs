@@ -119,7 +119,7 @@ public sealed class GrandArenaWindow : Window
         List<SecureItemPack> items = reward?.items ?? [];
         UIHelper.InitWidgets(m_reward, items.Count, (i, card) => card.SetContent(items[i].Id, items[i].Count), rename: true);
 
-        m_lives.text = TextStorage.GetText("GrandArenaWindow_Lives", State.Lives);
+        m_lives.SetTextById("GrandArenaWindow_Lives", State.Lives);
         m_lives.obj.SetActive(State.Lives > 0);
         m_buyLivesButton.obj.SetActive(State.Lives < 1);
         m_livesPrice.text = Figures.Text($"{State.GetPurchasePrice().Count} [Symbol_Gold]");
@@ -200,7 +200,7 @@ public sealed class GrandArenaWindow : Window
             if (GrandArenaStateObserverTask.ArenaInfo is { } info)
             {
                 int left = Math.Max(info.NextReward - TimeManager.CurrentTimeGMT0, 0);
-                m_timer.text = TextStorage.GetText("GrandArenaWindow_Timer", TimeFormatter.GetTimerString(left));
+                m_timer.SetTextById("GrandArenaWindow_Timer", TimeFormatter.GetTimerString(left));
             }
 
             yield return second;

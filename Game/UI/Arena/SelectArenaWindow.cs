@@ -130,7 +130,7 @@ public sealed class SelectArenaWindow
         if (info == null)
         {
             m_normalArenaInactive.isEnabled = false;
-            m_normalArenaInactiveLabel.text = TextStorage.GetText("ShipWindow_Unavailable");
+            m_normalArenaInactiveLabel.SetTextById("ShipWindow_Unavailable");
             return;
         }
 
@@ -144,7 +144,7 @@ public sealed class SelectArenaWindow
         if (hasSeason)
         {
             int maxStreak = PlayerData.Current.ArenaState.GetMaxStreak();
-            m_normalArenaStreakStatus.text = TextStorage.GetText("ArenaWindow_Streak", info.StreakLength, maxStreak);
+            m_normalArenaStreakStatus.SetTextById("ArenaWindow_Streak", info.StreakLength, maxStreak);
         }
 
         if (ArenaStateObserverTask.LeagueConfig is { } league)
@@ -180,7 +180,7 @@ public sealed class SelectArenaWindow
         m_grandArenaNoSeasonMessage.obj.SetActive(!hasSeason);
         m_grandArenaFightsLeft.obj.SetActive(hasSeason);
         m_grandArenaTimerLabel.obj.SetActive(hasSeason);
-        m_grandArenaFightsLeft.text = TextStorage.GetText("SelectArenaWindow_GrandArenaTimer", PlayerData.Current.GrandArenaState.Lives);
+        m_grandArenaFightsLeft.SetTextById("SelectArenaWindow_GrandArenaTimer", PlayerData.Current.GrandArenaState.Lives);
         m_grandArenaWins.text = GetWins(
             m_profileStats.TotalGrandArenaWins, m_profileStats.GrandArenaWinsCountForWinsFraction,
             m_profileStats.TotalGrandArenaBattles, hasSeason ? null : DISABLED_PANEL_COLOR);
@@ -200,7 +200,7 @@ public sealed class SelectArenaWindow
     private void ShowArenaTimes()
     {
         if (ArenaStateObserverTask.ArenaInfo is { } info)
-            m_arenaTimerLabel.text = TextStorage.GetText("ArenaWindow_Timer", LeftUntil(info.EndTime));
+            m_arenaTimerLabel.SetTextById("ArenaWindow_Timer", LeftUntil(info.EndTime));
         if (!ArenaStateObserverTask.IsNoSeason)
             return;
 
@@ -215,8 +215,8 @@ public sealed class SelectArenaWindow
         if (GrandArenaStateObserverTask.ArenaInfo is not { } info)
             return;
 
-        m_grandArenaTimerLabel.text = TextStorage.GetText("GrandArenaWindow_Timer", LeftUntil(info.NextReward));
+        m_grandArenaTimerLabel.SetTextById("GrandArenaWindow_Timer", LeftUntil(info.NextReward));
         if (info.State == ServiceState.Inactive)
-            m_grandArenaNoSeasonMessage.text = TextStorage.GetText("SelectArenaWindow_NextGrandTour");
+            m_grandArenaNoSeasonMessage.SetTextById("SelectArenaWindow_NextGrandTour");
     }
 }

@@ -58,7 +58,7 @@ public sealed class SelectTrialsWindow
         bool isOpen = PlayerData.Current.Level >= level;
         m_challengesOpened.SetActive(isOpen);
         m_challengesClosedByLevel.SetActive(!isOpen);
-        m_challengesLevelRequired.text = TextStorage.GetText("LobbyWindow_Level_Req", level);
+        m_challengesLevelRequired.SetTextById("LobbyWindow_Level_Req", level);
 
         int now = TimeManager.CurrentTime;
         List<ChallengeData> open = Challenge.Storage.List.FindAll(challenge =>
@@ -69,7 +69,7 @@ public sealed class SelectTrialsWindow
         m_activeChallenges.text = names is [var only]
             ? TextStorage.GetText("SelectTrialsWindow_Boss", only)
             : string.Join('\n', names.Select(name => $"- {name}"));
-        m_challengeAttackCounter.text = TextStorage.GetText(
+        m_challengeAttackCounter.SetTextById(
             "SelectTrialsWindow_AttacksLeft", open.Sum(challenge => Challenge.Instance.GetProgress(challenge.Id)?.Retries ?? 0));
     }
 
@@ -90,9 +90,8 @@ public sealed class SelectTrialsWindow
             return;
         }
 
-        m_shipGraveyardBossName.text = TextStorage.GetText("SelectTrialsWindow_Boss", boss.Name.GetStringForCurrentLanguage());
-        m_shipGraveyardAttackCounter.text =
-            TextStorage.GetText("SelectTrialsWindow_AttacksLeft", Challenge.Instance.GetProgress(boss.Id)?.Retries ?? 0);
+        m_shipGraveyardBossName.SetTextById("SelectTrialsWindow_Boss", boss.Name.GetStringForCurrentLanguage());
+        m_shipGraveyardAttackCounter.SetTextById("SelectTrialsWindow_AttacksLeft", Challenge.Instance.GetProgress(boss.Id)?.Retries ?? 0);
     }
 
     /// <summary>Both cards are good for one game day.</summary>
@@ -103,8 +102,8 @@ public sealed class SelectTrialsWindow
         {
             var today = new WeeklyTimeLimits { timeLimits = { [TimeManager.CurrentDayStart.DayOfWeek] = new DailyTimeLimits() } };
             TimeSpan left = today.GetTimeLeft(TimeManager.CurrentTime);
-            m_challengesTimer.text = m_shipGraveyardTimer.text =
-                TextStorage.GetText("SelectTrialsWindow_Timer", UIHelper.TimeSpanToString(left, withDays: false));
+            foreach (UILabel timer in new[] { m_challengesTimer, m_shipGraveyardTimer })
+                timer.SetTextById("SelectTrialsWindow_Timer", UIHelper.TimeSpanToString(left, withDays: false));
             if (left == TimeSpan.Zero)
                 Fill();
             yield return second;

@@ -21,15 +21,15 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
 
         AbilityBase? ability = ship.GetAbility(ModuleType, ignoreLevelRestriction: true);
         m_module.SetContent(ship, ModuleType);
-        m_type.text = TextStorage.GetText($"ModuleType_{ModuleType}");
-        m_level.text = TextStorage.GetText("AbilityTooltipWindow_Level", ship.GetModule(ModuleType)?.Level ?? 1);
+        m_type.SetTextById($"ModuleType_{ModuleType}");
+        m_level.SetTextById("AbilityTooltipWindow_Level", ship.GetModule(ModuleType)?.Level ?? 1);
         m_desc.text = ability is null ? "" : UIHelper.EvaluateAbilityDesc(ship, ability);
         if (ability is not null && ModuleType == ModuleType.Passive && ship.GetAbility(ModuleType) is null)
             m_desc.text += $"\n\n{ModuleWidgetBase.LockedText}.";
 
         m_desc.obj.SetActive(m_desc.text.Length > 0);
         m_cooldown.obj.SetActive(ability is not null && ModuleType != ModuleType.Auto);
-        m_cooldown.text = TextStorage.GetText("AbilityTooltipWindow_Cooldown", ability?.IData?.ChargeTime ?? 0);
+        m_cooldown.SetTextById("AbilityTooltipWindow_Cooldown", ability?.IData?.ChargeTime ?? 0);
         ShowParam(m_hp, ship, UnitParam.MaxHealth);
         ShowParam(m_shield, ship, UnitParam.MaxShield);
     }
@@ -56,6 +56,6 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
     private void ShowParam(UILabel label, IUnitInstance ship, UnitParam param)
     {
         label.obj.SetActive(ModuleType == ModuleType.Protection);
-        label.text = TextStorage.GetText("Common_NamedValue", TextStorage.GetText($"UnitParam_{param}"), (long)ship.GetParam(param));
+        label.SetTextById("Common_NamedValue", TextStorage.GetText($"UnitParam_{param}"), (long)ship.GetParam(param));
     }
 }

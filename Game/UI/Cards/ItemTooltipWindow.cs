@@ -24,7 +24,7 @@ public sealed class ItemTooltipWindow : TooltipWindowBase
         m_item.SetContent(item.Id, 1);
         m_name.text = UIHelper.GetColoredText(item.Name, rank);
         m_rank.text = UIHelper.GetColoredText(UIHelper.GetItemRankName(item.Rank), rank);
-        m_level.text = TextStorage.GetText("ItemTooltipWindow_ItemLevel", item.RequiredLevel);
+        m_level.SetTextById("ItemTooltipWindow_ItemLevel", item.RequiredLevel);
         m_desc.text = AlternativeDescription ?? item.Desc;
         m_inventoryCount.text = Figures.Grouped(PlayerData.WorkingCopy?.Inventory.GetCount(item.Id) ?? 0);
     }

@@ -24,7 +24,7 @@ public sealed class PlayerProfileWidget : ProfileWidget
 
     public void SetExp(float fraction) => m_expBar?.SetValue(fraction);
 
-    public void SetExpDelta(long delta) => m_expDelta?.text = TextStorage.GetText("Common_ExperienceGain", delta);
+    public void SetExpDelta(long delta) => m_expDelta?.SetTextById("Common_ExperienceGain", delta);
 
     public void PlayUpgrade(bool withDelay, int levelBefore, int expBefore)
     {

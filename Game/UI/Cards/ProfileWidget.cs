@@ -10,12 +10,12 @@ public abstract class ProfileWidget : Form
     [Serialize] private UILabel? m_vipLevel;
     [Serialize] private UILabel? m_level;
 
-    public void SetLevel(int level) => m_level?.text = TextStorage.GetText("StatusPanel_level", level);
+    public void SetLevel(int level) => m_level?.SetTextById("StatusPanel_level", level);
 
     protected void SetVipLevel(int level)
     {
         m_vipTag?.SetActive(level > 0);
-        m_vipLevel?.text = TextStorage.GetText("StatusPanel_vip", level);
+        m_vipLevel?.SetTextById("StatusPanel_vip", level);
     }
 
     protected void ShowName(string name) => m_name.text = name;

@@ -57,7 +57,7 @@ public sealed class ShipTooltipWindow : Window
 
         m_ship.ShowExp = ShowExp;
         m_ship.SetContent(ship);
-        m_name.text = TextStorage.GetText("ShipTooltipWindow_Name", UIHelper.GetClassName(design.Class), ship.Name);
+        m_name.SetTextById("ShipTooltipWindow_Name", UIHelper.GetClassName(design.Class), ship.Name);
         m_desc.text = design.Desc;
         m_descRoot.SetActive(design.Desc.Length > 0);
         m_role.ShowIcon(design.Role?.Icon);
@@ -72,7 +72,7 @@ public sealed class ShipTooltipWindow : Window
 
         // Rounded and written as in the description below it, which names the same number.
         int damage = (int)MathF.Ceiling(strength);
-        m_damage.text = TextStorage.GetText("ShipTooltipWindow_Damage", Figures.Grouped(damage));
+        m_damage.SetTextById("ShipTooltipWindow_Damage", Figures.Grouped(damage));
         m_damage.obj.SetActive(damage > 0);
         ShowAbility(ship, active, ModuleType.Active, m_module, m_moduleDesc);
         ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);

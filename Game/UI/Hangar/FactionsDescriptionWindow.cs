@@ -65,7 +65,7 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
     private void SelectFaction(int factionIndex)
     {
         HeroFaction faction = m_factions[factionIndex];
-        m_factionDescription.text = TextStorage.GetText($"FactionsDescription_{faction.Name}");
+        m_factionDescription.SetTextById($"FactionsDescription_{faction.Name}");
         m_iconSprite.ShowIcon(faction.Icon);
         m_iconSprite.color = faction.Color;
         m_home.textureName = $"factions/{faction.Name.ToLowerInvariant()}";

@@ -24,7 +24,7 @@ public class ShipAutoUpgradeWindow : Window
     public void SetContent(HeroInstance unitBefore, HeroInstance unitAfter, IReadOnlyDictionary<int, int> usedItems)
     {
         m_fill = () => SetContent(unitBefore, unitAfter, usedItems);
-        m_shipLabel.text = TextStorage.GetText("UpgradeTooltipWindow_ForShip", unitBefore.Name);
+        m_shipLabel.SetTextById("UpgradeTooltipWindow_ForShip", unitBefore.Name);
         m_shipBefore.ShowExp = true;
         m_shipAfter.ShowExp = true;
         m_shipBefore.SetContent(unitBefore);

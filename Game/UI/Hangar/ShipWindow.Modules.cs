@@ -191,7 +191,7 @@ public sealed partial class ShipWindow
         CyclicResourceRegen points = CyclicResourceRegen.ModuleUpgradePointRegen;
         m_secondsToPoint = points.SecondsLeft;
         m_upgradePoints.text = Figures.Grouped(points.Count);
-        m_upgradePointsStatus.text = TextStorage.GetText("ShipWindow_FirmwarePoint", points.Count, points.MaxCount);
+        m_upgradePointsStatus.SetTextById("ShipWindow_FirmwarePoint", points.Count, points.MaxCount);
 
         // An empty line would push the one above it out of the middle.
         bool isWaiting = TimersInfo.TimerExists(points.TimerId);

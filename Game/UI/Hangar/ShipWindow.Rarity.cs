@@ -39,7 +39,7 @@ public sealed partial class ShipWindow
             int needed = HeroStorage.Const.GetBlueprintsForRankUpgrade(ship.Rank + 1, ship.RankUpgradeCount);
             m_increaseRarityButton.obj.SetActive(true);
             m_soulsBar.SetValue(FactoryFigures.BarOf(Figures.Share(held, needed), SOULS_START, SOULS_LENGTH));
-            m_souls.text = TextStorage.GetText("ShipWindow_Blueprints", held, needed);
+            m_souls.SetTextById("ShipWindow_Blueprints", held, needed);
             m_increaseRarityPrice.text = PriceOf(HeroStorage.Const.GetSilverForRankUpgrade(ship.Rank, ship.RankUpgradeCount));
             return;
         }

@@ -235,9 +235,9 @@ public sealed partial class ShipWindow : Window
 
     private void ShowLevel(HeroInstance ship)
     {
-        m_level.text = TextStorage.GetText(ship.IsMaxLevel ? "ShipWindow_MaxLevel" : "ShipWindow_Level", ship.Level);
+        m_level.SetTextById(ship.IsMaxLevel ? "ShipWindow_MaxLevel" : "ShipWindow_Level", ship.Level);
         m_maxLevelButton.obj.SetActive(ship.IsMaxLevel);
-        m_exp.text = TextStorage.GetText("ShipWindow_Exp", Figures.Grouped(ship.Experience), Figures.Grouped(ship.ExpForNextLevel));
+        m_exp.SetTextById("ShipWindow_Exp", Figures.Grouped(ship.Experience), Figures.Grouped(ship.ExpForNextLevel));
         m_expBar.SetValue(FactoryFigures.BarOf(Figures.Share(ship.Experience, ship.ExpForNextLevel), EXP_START, EXP_LENGTH));
     }
 

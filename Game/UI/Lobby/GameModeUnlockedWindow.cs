@@ -67,8 +67,8 @@ public sealed class GameModeUnlockedWindow : Window
 
     protected override void OnFill()
     {
-        m_name.text = TextStorage.GetText($"GameModeUnlockedWindow_{Mode}_Name");
-        m_desc.text = TextStorage.GetText($"GameModeUnlockedWindow_{Mode}_Desc");
+        m_name.SetTextById($"GameModeUnlockedWindow_{Mode}_Name");
+        m_desc.SetTextById($"GameModeUnlockedWindow_{Mode}_Desc");
     }
 
     protected override void OnHide() => OnClick = null;

@@ -59,7 +59,10 @@ public sealed class LevelUpNotificationWindow : Window
 
     private IEnumerator PlayFxLevel()
     {
+        // Whoever closed the last one at once has left the number in the middle of its strike.
+        m_level.obj.SetActive(false);
         yield return Wait.Seconds(m_fxLevelDelay);
+        m_level.obj.SetActive(true);
         PlayAnimation(Event.Custom1);
     }
 }

@@ -33,7 +33,7 @@ public sealed class LowLevelMessageWindow : Window
 
     protected override void OnFill()
     {
-        m_title.text = TextStorage.GetText("TeamLevelUpdateWindow_title", RequiredLevel);
+        m_title.SetTextById("TeamLevelUpdateWindow_title", RequiredLevel);
         m_currentLevel.text = Figures.Grouped(PlayerData.Current.Level);
         SetPlayerInfo();
     }
@@ -51,8 +51,8 @@ public sealed class LowLevelMessageWindow : Window
     {
         PlayerData player = PlayerData.Current;
         m_name.text = Names.Escape(player.Name);
-        m_level.text = TextStorage.GetText("StatusPanel_level", player.Level);
-        m_vipLevel.text = TextStorage.GetText("StatusPanel_vip", player.VIPLevel);
+        m_level.SetTextById("StatusPanel_level", player.Level);
+        m_vipLevel.SetTextById("StatusPanel_vip", player.VIPLevel);
         Avatars.SetPlayerAvatar(m_avatar, m_avatarFrame);
         m_expBar.SetValue(Figures.Share(player.Experience, GameParamsStorage.Player.GetExpForLevel(player.Level + 1)));
     }

@@ -85,9 +85,9 @@ public sealed class SystemNetworkConflictPlayerWidget : Form
         PlayerInfo = playerInfo;
         Avatars.SetAvatar(m_avatar, m_avatarFrame, playerInfo);
         m_name.text = playerInfo.FormattedName;
-        m_id.text = TextStorage.GetText("SystemNetworkConflictWindow_Id", Figures.Id(playerInfo.ClientId));
-        m_level.text = TextStorage.GetText("SystemNetworkConflictWindow_Level", playerInfo.Level);
-        m_vipLevel.text = TextStorage.GetText("SystemNetworkConflictWindow_Vip", playerInfo.VipLevel);
+        m_id.SetTextById("SystemNetworkConflictWindow_Id", Figures.Id(playerInfo.ClientId));
+        m_level.SetTextById("SystemNetworkConflictWindow_Level", playerInfo.Level);
+        m_vipLevel.SetTextById("SystemNetworkConflictWindow_Vip", playerInfo.VipLevel);
     }
 
     protected override void OnInit() => m_selectButton.OnAction = () => OnSelectClick?.Invoke();

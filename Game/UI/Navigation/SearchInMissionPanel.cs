@@ -53,8 +53,8 @@ public sealed class SearchInMissionWidget : ScrollableListNode<SearchInMissionDa
         IsLockedMission = data.MissionIsLocked;
         Alpha = IsLockedMission ? LOCKED_ALPHA : 1;
         m_icon?.ShowIcon(CampaignBriefingWindow.GetEpisodeSpriteName(data.Data.Episode?.GetNumber() ?? 0));
-        m_episode.text = TextStorage.GetText("EquipWindow_SearchPanel_Episode", data.Data.Episode?.GetNumber() ?? 0);
-        m_mission.text = TextStorage.GetText("EquipWindow_SearchPanel_Mission", data.Data.Name);
+        m_episode.SetTextById("EquipWindow_SearchPanel_Episode", data.Data.Episode?.GetNumber() ?? 0);
+        m_mission.SetTextById("EquipWindow_SearchPanel_Mission", data.Data.Name);
         m_difficulty.text = IsLockedMission || data.MaxAttempts == MissionStats.InfinityAttemptsValue ? GetName(data.Diff)
             : TextStorage.GetText("Common_NamedValue", GetName(data.Diff), Figures.Text($"{data.AttemptsLeft}/{data.MaxAttempts}"));
         UpdateState();

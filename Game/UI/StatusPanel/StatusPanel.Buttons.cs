@@ -186,8 +186,8 @@ public sealed partial class StatusPanel
             return;
 
         m_name.text = Names.GetNameFormatted(player.Name, player.EquippedTitleId, PlayerSession.NameTag);
-        m_level.text = TextStorage.GetText("StatusPanel_level", player.Level);
-        m_vipLevel.text = TextStorage.GetText("StatusPanel_vip", player.VIPLevel);
+        m_level.SetTextById("StatusPanel_level", player.Level);
+        m_vipLevel.SetTextById("StatusPanel_vip", player.VIPLevel);
         m_totalFleetLevel.text = Figures.Grouped((int)player.HeroCollection.GetSummaryPower());
         Avatars.SetPlayerAvatar(m_avatar, m_avatarFrame);
         m_expBar.SetValue(Figures.Share(player.Experience, GameParamsStorage.Player.GetExpForLevel(player.Level + 1)));

@@ -54,7 +54,7 @@ public sealed partial class StatusPanel
         m_gold.text = Written(Held.GetResource(CurrencyType.Gold) - m_goldFxValue);
         m_raidTickets.text = Written(Held.GetResource(CurrencyType.RaidTicket));
         m_staminaTimer?.obj.SetActive(false);
-        m_stamina.text = TextStorage.GetText("StatusPanel_stamina", Written(Held.GetResource(CurrencyType.Stamina) - m_staminaFxValue));
+        m_stamina.SetTextById("StatusPanel_stamina", Written(Held.GetResource(CurrencyType.Stamina) - m_staminaFxValue));
         UpdateFirstCustomSlot();
         UpdateSecondCustomSlot();
     }

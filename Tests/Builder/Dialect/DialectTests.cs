@@ -8,6 +8,19 @@ public sealed class DialectTests
     private const string CODE = """
         using System.Collections.Generic;
         using System.Linq;
+        class Label
+        {
+            public string text = "";
+        }
+        class KeyLabel
+        {
+            public string text { get; set; } = "";
+            public void SetTextById(string key) => text = TextStorage.GetText(key);
+        }
+        static class TextStorage
+        {
+            public static string GetText(string key) => key;
+        }
         class Ship
         {
             int m_x, m_y, m_health, m_shield;
@@ -15,6 +28,14 @@ public sealed class DialectTests
             static string GetText(string key) => key;
             Ship Next() => this;
             void SetUp(int value) => (m_health, m_shield) = (value, 0); // !
+            void Name(Label plain, KeyLabel label, KeyLabel? other, bool isBig)
+            {
+                plain.text = TextStorage.GetText("Ship");
+                label.text = $"{TextStorage.GetText("Ship")} 1";
+                label.text = isBig ? "" : TextStorage.GetText("Ship");
+                label.text = TextStorage.GetText("Ship"); // !
+                other?.text = TextStorage.GetText(isBig ? "Ship" : "Boat"); // !
+            }
             void Write(List<Ship> ships, Dictionary<int, Ship> byId, object other)
             {
                 (m_x, m_y) = (1, 2);

@@ -14,8 +14,9 @@ public sealed partial class EveryWindowTests : UITest
 
     private static readonly int[] s_widths = [1440, 2520, 1920];
 
+    /// <summary>The first has other letters than English, so that whatever stays behind is found.</summary>
     private static readonly Language[] s_translations =
-        [Language.English, Language.German, Language.French, Language.Polish, Language.Russian, Language.Ukrainian];
+        [Language.Russian, Language.Ukrainian, Language.French, Language.Polish, Language.German, Language.English];
 
     /// <summary>In these a window is looked at in every width. German has the longest words of our languages.</summary>
     private static readonly Language[] s_languages = [Language.German, Language.English];
@@ -27,7 +28,7 @@ public sealed partial class EveryWindowTests : UITest
     {
         PlayerStart.Begin();
         Logged.Clear();
-        foreach (Language language in s_translations.Except(s_languages).Concat(s_languages))
+        foreach (Language language in s_translations)
         {
             WindowStack.DestroyWindowStack();
             UI.HideAllWindows();
@@ -42,6 +43,11 @@ public sealed partial class EveryWindowTests : UITest
                 Assert.That(FaultyLabels(window).Select(label => $"{label.name}: {label.text}"), Is.Empty, $"{language} at {width}");
                 Assert.That(PageRules.BrokenBy(window), Is.Empty, $"{language} at {width}");
             }
+
+            if (language == Language.Russian && !IsWrittenOnce(entry))
+                ChangeToEnglish(window);
+            if (TextStorage.Language == Language.English)
+                Assert.That(CyrillicIn(window), Is.Empty, "these keep the last language: write them with SetTextById, or in OnFill");
         }
 
         Assert.That(ControlsUnderStatusPanel(entry), Is.Empty);
@@ -112,12 +118,7 @@ public sealed partial class EveryWindowTests : UITest
         PlayerStart.Begin();
         foreach (string entry in Entries.Where(entry => WindowGallery.TaskFor(entry).Window.m_zLayer == POPUP_LAYER))
         {
-            // These draw a new offer at each opening, while the battle stands and no option can be reached.
-            if (WindowGallery.TaskFor(entry).Window is DestroyerAbilitySelectWindow or DestroyerAbilityModifierSelectWindow)
-                continue;
-
-            // The list of a chest's chances is written when it opens, and nobody reaches the options before it is closed.
-            if (entry == "ScrollMessageWindow:Chances")
+            if (IsWrittenOnce(entry))
                 continue;
 
             TextStorage.Language = Language.English;
@@ -241,6 +242,24 @@ public sealed partial class EveryWindowTests : UITest
         return window;
     }
 
+    /// <summary>Nobody reaches the options while these are open: two offers of a battle, a flight's result, a chest's chances.</summary>
+    private static bool IsWrittenOnce(string entry) => entry == "ScrollMessageWindow:Chances" || WindowGallery.TaskFor(entry).Window
+        is DestroyerAbilitySelectWindow or DestroyerAbilityModifierSelectWindow or DebriefingWindow_Adventure;
+
+    private static void ChangeToEnglish(Window window)
+    {
+        TextStorage.Language = Language.English;
+        Frames(5);
+
+        // Countdowns are written once a second.
+        if (CyrillicIn(window) is not [])
+            Seconds(1);
+    }
+
+    /// <summary>Names stay as their players have written them, and each language is offered in its own.</summary>
+    private static string[] CyrillicIn(Window window) => window is ChangeLanguageWindow ? []
+        : [.. window.All<Label>().Select(label => label.text).Where(text => Cyrillic().IsMatch(PlayersName().Replace(text, "")))];
+
     private static void GoBack(string entry)
     {
         Window window = WindowGallery.TaskFor(entry).Window;
@@ -301,6 +320,12 @@ public sealed partial class EveryWindowTests : UITest
 
     [GeneratedRegex(@"\[(?!Symbol_)[A-Z][A-Za-z]+_\w+\]")]
     private static partial Regex MissingKey();
+
+    [GeneratedRegex(@"\p{IsCyrillic}")]
+    private static partial Regex Cyrillic();
+
+    [GeneratedRegex(@"\[sen\].*?\[/sen\]")]
+    private static partial Regex PlayersName();
 
     [GeneratedRegex(@"\d")]
     private static partial Regex Digit();

@@ -34,7 +34,7 @@ public sealed class ChallengeDifficultyWidget : Form
 
         bool isHighEnough = PlayerData.Current.Level >= description.RequiredLevel;
         m_minLevel.obj.SetActive(!isHighEnough);
-        m_minLevel.text = TextStorage.GetText("ChallengeWindow_MinLevel", description.RequiredLevel);
+        m_minLevel.SetTextById("ChallengeWindow_MinLevel", description.RequiredLevel);
         m_starsPanel.SetActive(isHighEnough);
         for (int i = 0; i < m_stars.Count; i++)
             m_stars[i].SetActive(i < progress.GetStarsByDifficulty(difficulty));

@@ -36,10 +36,9 @@ public sealed class ChallengeWidget : Form
         bool isHighEnough = PlayerLevel >= RequiredLevel, isOpen = isHighEnough && data.TimeLimit.IsSuitable(TimeManager.CurrentTime);
         m_retries.obj.SetActive(isOpen);
         m_restriction.obj.SetActive(!isOpen);
-        m_retries.text =
-            TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
+        m_retries.SetTextById("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
         if (!isHighEnough)
-            m_restriction.text = TextStorage.GetText("ChallengeWindow_MinLevel", RequiredLevel);
+            m_restriction.SetTextById("ChallengeWindow_MinLevel", RequiredLevel);
         else if (!isOpen)
             SetTimeRestriction();
         m_checkTimeLimit = isHighEnough && !isOpen;
@@ -78,7 +77,7 @@ public sealed class ChallengeWidget : Form
             string[] days = [.. weekly.timeLimits.Keys.Order(Comparer<DayOfWeek>.Create(ShipGraveyardWindow.DayOfWeekComparerer))
                 .Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
             string opening = TimeSpan.FromSeconds(TimeManager.DayStartSeconds).ToString(@"hh\:mm", CultureInfo.InvariantCulture);
-            m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days, opening]);
+            m_restriction.SetTextById($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days, opening]);
         }
         else if (TimeLimit is TimeLimits limits)
         {

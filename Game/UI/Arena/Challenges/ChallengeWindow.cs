@@ -69,8 +69,7 @@ public sealed class ChallengeWindow : Window
 
         // A wreck has no picture of its own, but that of its boss.
         m_ship?.ShowIcon(string.IsNullOrEmpty(data.Icon) ? ArmyData.Get(data.ArmyOrMissionId)?.Icon : data.Icon);
-        m_retries.text =
-            TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
+        m_retries.SetTextById("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
         m_desc.text = data.TextDescription.GetStringForCurrentLanguage();
         List<ChallengeDescription> active = data.Descriptions.FindAll(description => description.IsActive);
         int next = GetNext(progress, active);

@@ -43,7 +43,7 @@ public sealed class ShipGraveyardWidget : Form
         if (m_readOnlyMode != Mode.Inactive)
             return;
 
-        m_dateDay?.text = TextStorage.GetText($"DayOfWeek_{date.DayOfWeek}");
+        m_dateDay?.SetTextById($"DayOfWeek_{date.DayOfWeek}");
         m_dateFull?.text = date.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
     }
 

@@ -37,8 +37,7 @@ public sealed class CrusadeBriefingWindow : BriefingPage
 
         IReadOnlyList<HeroInstance> ships = m_crusade.HasEnemy ? m_crusade.CurrentStageDefenders : [];
         UIHelper.InitWidgets(m_ships, ships.Count, (i, card) => card.SetContent(ships[i]));
-        m_enemyTitle.text =
-            TextStorage.GetText("BriefingWindow_enemy", Figures.Grouped(HeroPower.GetShown(ships)));
+        m_enemyTitle.SetTextById("BriefingWindow_enemy", Figures.Grouped(HeroPower.GetShown(ships)));
         m_nextButton.isEnabled = m_crusade.HasEnemy;
 
         List<ItemDropData> rewards = UIHelper.GetUniqueItems([.. m_crusade.GetPossibleRewards().Where(entry => entry.Visible)]);

@@ -8,7 +8,7 @@ public sealed class CrusadeRaidResultWindow : RaidResultWindowBase
 
     protected override void OnShow()
     {
-        m_title.text = TextStorage.GetText("DebriefingRaid_Title1");
+        m_title.SetTextById("DebriefingRaid_Title1");
         var sum = new BattleReward();
         Rewards.ForEach(sum.AddReward);
         UIHelper.InitWidgets(m_raidResult, Rewards.Count, (i, row) => row.SetContent(i + 1, Rewards[i]));

@@ -73,7 +73,7 @@ public sealed class CrusadeRepickBanWindow : Window
         Show(m_ship1, ship1);
         Show(m_ship2, ship2);
         m_repickPrice = price;
-        m_saveLabel.text = TextStorage.GetText("CrusadeBanWindow_Save", price.Count);
+        m_saveLabel.SetTextById("CrusadeBanWindow_Save", price.Count);
 
         static void Show(DeckShipWidget card, HeroInstance? ship)
         {

@@ -78,7 +78,7 @@ public sealed class CrusadeWindow : Window
     public void UpdateTimer()
     {
         if (TimeManager.IsCorrect)
-            m_timeLeft.text = TextStorage.GetText("CrusadeWindow_TimeLeft", TimeLeft);
+            m_timeLeft.SetTextById("CrusadeWindow_TimeLeft", TimeLeft);
     }
 
     /// <summary>Pays the stages one by one, as battles would, and saves before anything of it is shown.</summary>

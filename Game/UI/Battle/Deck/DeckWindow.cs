@@ -131,7 +131,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_enemyArmyIndex = 0;
         m_isStarting = false;
         m_fxShipLocked.obj.SetActive(false);
-        m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");
+        m_title.SetTextById(Rules.IsDefense ? "DeckWindow_defenseTitle" : "DeckWindow_title");
         m_arenaTimer.obj.SetActive(CurrentMode == Mode.Arena);
         UpdateContent();
         if (Rules is CrusadeDeck { Crusade: var crusade })

@@ -150,7 +150,7 @@ public sealed class TrophyWindow : Window, IStatusPanelButtonsHideBehaviour
     private void UpdateAttempts()
     {
         bool done = Trophies.ItemCount == 0;
-        m_attempts.text = TextStorage.GetText("TrophyWindow_Attempts", Trophies.ItemCount);
+        m_attempts.SetTextById("TrophyWindow_Attempts", Trophies.ItemCount);
         m_okButton.obj.SetActive(done);
         m_stopButton.obj.SetActive(!done && !m_isGrabbing);
         m_grabButton.obj.SetActive(!done);

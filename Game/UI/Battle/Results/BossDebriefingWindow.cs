@@ -37,9 +37,8 @@ public abstract class BossDebriefingWindow : DebriefingWindow
             return;
 
         float left = HealthLeft(boss);
-        m_damage.text = TextStorage.GetText("TitanDebriefingWindow_Damage", Figures.Grouped(DamageDoneTo(boss)));
-        m_healthLeftInPercents?.text =
-            TextStorage.GetText("TitanDebriefingWindow_Progress", Figures.Decimal(left * 100, 3));
+        m_damage.SetTextById("TitanDebriefingWindow_Damage", Figures.Grouped(DamageDoneTo(boss)));
+        m_healthLeftInPercents?.SetTextById("TitanDebriefingWindow_Progress", Figures.Decimal(left * 100, 3));
         m_progressBar?.SetValue(left);
     }
 }

@@ -130,7 +130,7 @@ public class DebriefingShipWidget : Form
     private void ShowProgress(int level, float share)
     {
         if (level != m_shownLevel)
-            m_levelLabel.text = TextStorage.GetText("Debriefing_ShipLevel", m_shownLevel = level);
+            m_levelLabel.SetTextById("Debriefing_ShipLevel", m_shownLevel = level);
         m_expBar.SetValue(share * BAR_RANGE + BAR_START);
     }
 

@@ -36,8 +36,7 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
         UIHelper.InitWidgets(m_fleetShips, units.Count, (i, card) => card.SetContent(units[i]), rename: true);
         m_prevFleetButton.obj.SetActive(m_currentDeckIndex > 0);
         m_nextFleetButton.obj.SetActive(m_currentDeckIndex < fleets.Count - 1);
-        m_fleetNumber.text = TextStorage.GetText("ClanBossDebriefingWindow_FleetNumber", m_currentDeckIndex + 1);
-        m_fleetDamage.text =
-            TextStorage.GetText("ClanBossDebriefingWindow_FleetDamage", Figures.Grouped(units.Sum(unit => unit.Stats.TotalDamage)));
+        m_fleetNumber.SetTextById("ClanBossDebriefingWindow_FleetNumber", m_currentDeckIndex + 1);
+        m_fleetDamage.SetTextById("ClanBossDebriefingWindow_FleetDamage", Figures.Grouped(units.Sum(unit => unit.Stats.TotalDamage)));
     }
 }

@@ -13,7 +13,7 @@ public sealed class DestroyerDebriefingWindow : DebriefingWindow
 
     protected override void Fill()
     {
-        m_completedWavesLabel.text = TextStorage.GetText("DestroyerDebriefingWindow_WavesCompleted", WavesCompleted);
+        m_completedWavesLabel.SetTextById("DestroyerDebriefingWindow_WavesCompleted", WavesCompleted);
         ShowRewards(RewardItems);
     }
 

@@ -14,6 +14,6 @@ public sealed class ShipClanBossDebriefingWidget : Form
         m_shipWidget.obj.SetActive(ship is not null);
         if (ship is not null)
             m_shipWidget.SetContent(ship);
-        m_damage.text = TextStorage.GetText("ClanBossDebriefingWindow_UnitDamage", Figures.Grouped(unit.Stats.TotalDamage));
+        m_damage.SetTextById("ClanBossDebriefingWindow_UnitDamage", Figures.Grouped(unit.Stats.TotalDamage));
     }
 }

@@ -14,7 +14,7 @@ public sealed class BattleStatisticsSide : Form
     public void Show(IReadOnlyList<Player> fleets, bool won, Action<int> onSelectWave)
     {
         m_fleets = fleets;
-        m_result.text = won ? TextStorage.GetText("Common_Win") : TextStorage.GetText("Common_Lose");
+        m_result.SetTextById(won ? "Common_Win" : "Common_Lose");
         m_result.alpha = won ? 1 : LOSER_ALPHA;
         UIHelper.InitWidgets(m_waveCheckboxes, fleets.Count > 1 ? fleets.Count : 0, (i, box) => box.Setup(i, onSelectWave), rename: true);
         ShowWave(0);

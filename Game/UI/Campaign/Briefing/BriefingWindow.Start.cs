@@ -50,7 +50,7 @@ public sealed partial class BriefingWindow
     {
         bool isShown = Campaign.IsRaidAvailable() && Stars >= MissionStats.s_minStars;
         m_raidTickets.transform.parent!.obj.SetActive(isShown);
-        m_raidTickets.text = TextStorage.GetText("BriefingWindow_RaidTickets", Me.Inventory.GetResource(CurrencyType.RaidTicket));
+        m_raidTickets.SetTextById("BriefingWindow_RaidTickets", Me.Inventory.GetResource(CurrencyType.RaidTicket));
         Show(Buttons.Raid1, RaidType.SingleRaid, isShown);
         Show(Buttons.Raid10, RaidType.MultiRaid, isShown && !IsChallenge);
     }

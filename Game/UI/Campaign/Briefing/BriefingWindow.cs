@@ -214,7 +214,7 @@ public sealed partial class BriefingWindow : BriefingPage
         UIHelper.InitWidgets(m_enemies, ships.Count, (i, card) => card.SetContent(ships[i]));
         ShowLeader(ships);
         m_unknownEnemy.SetActive(IsUnknown);
-        m_enemyTitle.text = TextStorage.GetText("BriefingWindow_enemy", GetEnemyPower());
+        m_enemyTitle.SetTextById("BriefingWindow_enemy", GetEnemyPower());
     }
 
     /// <summary>A mission shows its place there, a challenge has none.</summary>
@@ -246,8 +246,7 @@ public sealed partial class BriefingWindow : BriefingPage
         if (!isShown)
             return;
 
-        m_hardRetries.text =
-            TextStorage.GetText("BriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(MissionDifficulty).Retries);
+        m_hardRetries.SetTextById("BriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(MissionDifficulty).Retries);
         m_diffWidget.Difficulty = MissionDifficulty;
         m_diffWidget.UpdateContent();
     }

@@ -40,7 +40,7 @@ public sealed partial class CampaignBriefingWindow
         m_enemyPanel.SetActive(true);
         UIHelper.InitWidgets(m_enemies, ships.Count, (i, card) => card.SetContent(ships[i]));
         m_unknownEnemy.SetActive(Description.UnknownEnemy);
-        m_enemyTitle.text = TextStorage.GetText("CampaignBriefingWindow_enemy");
+        m_enemyTitle.SetTextById("CampaignBriefingWindow_enemy");
         m_enemyPower.text = GetEnemyPower();
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class CampaignBriefingWindow
         int stars = Me.GetMissionStars(Mission, Difficulty);
         bool isShown = Campaign.IsRaidAvailable() && stars >= MissionStats.s_minStars;
         m_raidTickets.transform.parent!.obj.SetActive(isShown);
-        m_raidTickets.text = TextStorage.GetText("BriefingWindow_RaidTickets", Me.Inventory.GetResource(CurrencyType.RaidTicket));
+        m_raidTickets.SetTextById("BriefingWindow_RaidTickets", Me.Inventory.GetResource(CurrencyType.RaidTicket));
         Show(Buttons.Raid1, RaidType.SingleRaid);
         Show(Buttons.Raid10, RaidType.MultiRaid);
 

@@ -133,8 +133,8 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         m_title2.text = Mission.IsSide
             ? TextStorage.GetText("CampaignBriefingWindow_SidelMission", Mission.GetSideNumber(), Mission.Name)
             : TextStorage.GetText("CampaignBriefingWindow_Mission", Mission.GetMainNumber(), Mission.Name);
-        m_difficultyTitle.text = TextStorage.GetText("CampaignBriefingWindow_DiffLevel");
-        m_starsTitle.text = TextStorage.GetText("CampaignBriefingWindow_StarCondition");
+        m_difficultyTitle.SetTextById("CampaignBriefingWindow_DiffLevel");
+        m_starsTitle.SetTextById("CampaignBriefingWindow_StarCondition");
         for (int i = 0; i < m_starConditions.Count; i++)
         {
             m_starConditions[i].text = StarsConditionData.GetStarDescription(Description.StarsCondition, i);
@@ -145,7 +145,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         ShowRetries(m_veteranRetries, MissionDifficulty.Veteran);
     }
 
-    private void ShowRetries(UILabel label, MissionDifficulty difficulty) => label.text = TextStorage.GetText(
+    private void ShowRetries(UILabel label, MissionDifficulty difficulty) => label.SetTextById(
         "CampaignBriefingWindow_HardRetries",
         Me.GetMissionStats(Mission).GetStats(difficulty).Retries,
         MissionStats.MaxRetries(difficulty));

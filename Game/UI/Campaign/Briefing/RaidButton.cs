@@ -10,7 +10,7 @@ public sealed class RaidButton : Form
 
     public void ShowPrice(int rounds, int staminaCost)
     {
-        m_rounds.text = TextStorage.GetText("BriefingWindow_raidx", rounds);
+        m_rounds.SetTextById("BriefingWindow_raidx", rounds);
         m_stamina.obj.SetActive(staminaCost > 0);
         m_stamina.text = Figures.Text($"{rounds * staminaCost}[Symbol_Stamina]");
         m_tickets.obj.SetActive(rounds > 0);

@@ -34,8 +34,8 @@ public sealed class DreadnoughtDialogWindow : Window
 
     protected override void OnFill()
     {
-        m_title.text = TextStorage.GetText("DreadnoughtDialogWindow_Title");
-        m_dialogText.text = TextStorage.GetText("DN_Dialog_Text", " ");
+        m_title.SetTextById("DreadnoughtDialogWindow_Title");
+        m_dialogText.SetTextById("DN_Dialog_Text", " ");
         m_fleet.SetContent(State?.Player, EnemySide.Of(State?.Player?.Deck), MODEL);
     }
 

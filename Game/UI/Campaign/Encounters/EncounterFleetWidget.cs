@@ -13,8 +13,8 @@ public sealed class EncounterFleetWidget : Form
     {
         List<IUnitInstance> ships = [.. fleet.Ships.OfType<IUnitInstance>()];
         m_name.text = commander?.FormattedName ?? "";
-        m_level.text = TextStorage.GetText("PirateDialogWindow_Level", commander?.Level ?? 0);
-        m_power.text = TextStorage.GetText("PirateDialogWindow_Power");
+        m_level.SetTextById("PirateDialogWindow_Level", commander?.Level ?? 0);
+        m_power.SetTextById("PirateDialogWindow_Power");
         m_powerValue.text = fleet.PowerText == "" ? "0" : fleet.PowerText;
         Avatars.SetAvatar(m_avatar, m_avatarFrame, commander);
         m_leader.SetEnabled(true);

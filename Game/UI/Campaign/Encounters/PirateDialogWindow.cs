@@ -67,8 +67,8 @@ public sealed class PirateDialogWindow : Window
     private void ShowPirate(PirateState pirate, PirateData data, int prefabId)
     {
         bool isFixed = prefabId != 0;
-        m_title.text = TextStorage.GetText("PirateDialogWindow_Title");
-        m_dialogText.text = TextStorage.GetText(isFixed && pirate.PirateDialogue is { Length: > 0 } own ? own : USUAL_TEXT, " ");
+        m_title.SetTextById("PirateDialogWindow_Title");
+        m_dialogText.SetTextById(isFixed && pirate.PirateDialogue is { Length: > 0 } own ? own : USUAL_TEXT, " ");
         EnemySide fleet = isFixed ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.PlayerInfo?.Deck);
         m_fleet.SetContent(pirate.PlayerInfo, fleet, Model);
         UpdateEnergyConsumption(data);

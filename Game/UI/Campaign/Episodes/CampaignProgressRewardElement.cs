@@ -49,7 +49,7 @@ public sealed class CampaignProgressRewardElement : Component
         currentData = set;
         rarityIndex = tier;
         UpdateUIState();
-        m_rewardRarity.text = TextStorage.GetText(RewardsRarityTranslationKeys[tier]);
+        m_rewardRarity.SetTextById(RewardsRarityTranslationKeys[tier]);
         m_backgroundSprite.color = RewardsRarityFrameColors[tier];
         SetIcon(m_rewardRaritySprite, RewardsRarityIconNames[tier]);
         SetIcon(m_starSprite, RewardsRarityStarIconNames[tier]);

@@ -67,7 +67,7 @@ public sealed class EpisodeWidget : Form
     }
 
     private static void ShowCount(UILabel label, int count, int most) =>
-        label.text = TextStorage.GetText("EpisodesWindow_StarCount", count, most);
+        label.SetTextById("EpisodesWindow_StarCount", count, most);
 
     private void ShowProgress(EpisodeData episode)
     {

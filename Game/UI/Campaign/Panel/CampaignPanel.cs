@@ -97,7 +97,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
 
     protected override void OnFill()
     {
-        m_episodeNumber.text = TextStorage.GetText("EquipWindow_SearchPanel_Episode", Me.CurrentLocationParam);
+        m_episodeNumber.SetTextById("EquipWindow_SearchPanel_Episode", Me.CurrentLocationParam);
         m_episodeName.text = Episode?.Name ?? "";
         m_mainQuestWidget.UpdateState();
     }

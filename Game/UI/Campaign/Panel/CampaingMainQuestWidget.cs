@@ -49,7 +49,7 @@ public sealed class CampaingMainQuestWidget : Form
             return;
 
         bool isCompleted = state.State == QuestStates.State.Completed;
-        m_name.text = TextStorage.GetText("MainQuestWidget_Quest_Name_Format", index + 1, quest.Name.GetStringForCurrentLanguage());
+        m_name.SetTextById("MainQuestWidget_Quest_Name_Format", index + 1, quest.Name.GetStringForCurrentLanguage());
         m_description.text = quest.Description.GetStringForCurrentLanguage();
         m_completedQuestState.SetActive(isCompleted);
         m_progress.obj.SetActive(!isCompleted);

@@ -25,7 +25,10 @@ public sealed class NumberedCheckbox : UICheckbox
     /// <param name="onSelect">Hears of the player's clicks only.</param>
     public void Setup(int index, Action<int> onSelect)
     {
-        m_number.text = m_captionKey == "" ? Figures.Grouped(index + 1) : TextStorage.GetText(m_captionKey, index + 1);
+        if (m_captionKey == "")
+            m_number.text = Figures.Grouped(index + 1);
+        else
+            m_number.SetTextById(m_captionKey, index + 1);
         onStateChange = (isOn, source) =>
         {
             if (isOn && source == Source.Click)

@@ -72,7 +72,7 @@ public sealed class Gallery : Window
             entry.InChildren<UILabel>()!.text = names[index];
             entry.OnAction = () => Open(names[index]);
         }));
-        m_note.text = TextStorage.GetText("Gallery_Count", names.Count);
+        m_note.SetTextById("Gallery_Count", names.Count);
         m_scroll.ResetPosition();
     }
 

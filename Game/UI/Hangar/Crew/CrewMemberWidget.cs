@@ -143,9 +143,9 @@ public sealed class CrewMemberWidget : Form
         m_upgradeTimer.obj.SetActive(isRunning);
         m_upgradeProgressBarFx.obj.SetActive(isRunning);
         m_finishedFx?.SetActive(isFinished);
-        m_upgradeStateLabel.text = TextStorage.GetText(isFinished ? "CrewWindow_Upgrade_Finished" : "CrewWindow_Upgrading");
+        m_upgradeStateLabel.SetTextById(isFinished ? "CrewWindow_Upgrade_Finished" : "CrewWindow_Upgrading");
         m_upgradeProgressBar.SetValue(member.UpgradeProgress01);
-        m_upgradeButtonLabel.text = TextStorage.GetText(
+        m_upgradeButtonLabel.SetTextById(
             isFinished ? "CrewWindow_Upgrade_Finish" : isRunning ? "CrewWindow_Upgrade_Boost" : "CrewWindow_Upgrade");
         m_timerRoutine = isRunning && live ? StartRoutine(CountDown()) : null;
     }

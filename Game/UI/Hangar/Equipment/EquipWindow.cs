@@ -184,7 +184,7 @@ public sealed class EquipWindow : Window
         bool isTooLow = module.Level < item.RequiredLevel;
         m_item.SetContent(item.Id, count);
         m_requiredLevel.obj.SetActive(isTooLow);
-        m_requiredLevel.text = TextStorage.GetText("EquipWindow_ReqLevel", item.RequiredLevel);
+        m_requiredLevel.SetTextById("EquipWindow_ReqLevel", item.RequiredLevel);
         m_equipButton.obj.SetActive(!isTooLow);
         m_upgradeLevelButton.obj.SetActive(isTooLow);
         m_equipButton.SetLabelTextById(count > 0 && isTooLow ? "EquipWindow_Upgrade" : "EquipWindow_Equip");

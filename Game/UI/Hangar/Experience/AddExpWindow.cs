@@ -190,7 +190,7 @@ public sealed class AddExpWindow : Window
         for (int i = 0; i < m_allItems.Count; i++)
         {
             m_items[i].SetContent(m_allItems[i].Id, Bag.GetCount(m_allItems[i].Id));
-            m_itemExp[i].text = TextStorage.GetText("AddExpWindow_Exp", Figures.Grouped(m_allItems[i].Value));
+            m_itemExp[i].SetTextById("AddExpWindow_Exp", Figures.Grouped(m_allItems[i].Value));
         }
     }
 

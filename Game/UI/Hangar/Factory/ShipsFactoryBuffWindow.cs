@@ -46,10 +46,10 @@ public sealed class ShipsFactoryBuffWindow : Window
             return;
         }
 
-        m_speedBuffCost.text = TextStorage.GetText("FactoryWindow_BuffCost", info.SpeedBuffCost);
-        m_speedBuffTimer.text = TextStorage.GetText("FactoryBaffWindow_Timer", FactoryFigures.Time(info.TimeToEnd.TotalSeconds * 0.5));
-        m_completeBuffCost.text = TextStorage.GetText("FactoryWindow_BuffCost", info.CompleteBuffCost);
-        m_completeBuffTimer.text = TextStorage.GetText("FactoryBaffWindow_Timer", FactoryFigures.Time(0));
+        m_speedBuffCost.SetTextById("FactoryWindow_BuffCost", info.SpeedBuffCost);
+        m_speedBuffTimer.SetTextById("FactoryBaffWindow_Timer", FactoryFigures.Time(info.TimeToEnd.TotalSeconds * 0.5));
+        m_completeBuffCost.SetTextById("FactoryWindow_BuffCost", info.CompleteBuffCost);
+        m_completeBuffTimer.SetTextById("FactoryBaffWindow_Timer", FactoryFigures.Time(0));
 
         // Near the end, and after a first half, all of the time costs no more than half of it.
         m_speedBuffOffer.SetActive(info.SpeedBuffCost < info.CompleteBuffCost);

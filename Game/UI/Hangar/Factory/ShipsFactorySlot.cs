@@ -47,14 +47,14 @@ public sealed class ShipsFactorySlot : Form
         m_addIcon.SetActive(isAvailable);
         m_noShips.SetActive(isFree && !isAvailable);
         m_vipRestriction.SetActive(info.State == State.Locked);
-        m_vipLabel.text = TextStorage.GetText("FactoryWindow_VipRequired", info.RequiredVipLevel);
+        m_vipLabel.SetTextById("FactoryWindow_VipRequired", info.RequiredVipLevel);
         if (!hasShip)
             return;
 
         m_upgradeTimer.obj.SetActive(info.State == State.InProgress);
         m_upgradeTimer.text = FactoryFigures.Time(info.TimeToEnd.TotalSeconds);
         m_upgradeProgressBar.SetValue(FactoryFigures.BarOf(info.Progress));
-        m_contextLabel.text = TextStorage.GetText(info.State == State.Complete ? "Button_Complete" : "Button_SpeedUp");
+        m_contextLabel.SetTextById(info.State == State.Complete ? "Button_Complete" : "Button_SpeedUp");
         m_fxOnComplete.SetActive(info.State == State.Complete);
         m_ship.SetContent(PlayerData.Current.HeroCollection.TryGet(info.HeroId));
     }

@@ -34,7 +34,7 @@ public sealed class ShipsFactoryUpgradeParam : Form
         m_isPercent = param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist;
         m_currentBonus = currentBonus;
         m_nextBonus = nextBonus;
-        m_name.text = TextStorage.GetText($"UnitParam_{param}");
+        m_name.SetTextById($"UnitParam_{param}");
         m_baseValueLabel.text = baseValue is not { } value ? ShipFigures.NONE
             : m_isPercent ? Figures.Text($"{FactoryFigures.Round(value)}%")
             : Figures.Grouped(FactoryFigures.Round(value));

@@ -225,7 +225,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         m_cancelButton.obj.SetActive(canStart || isBusy);
         m_cancelButton.isEnabled = info.State == State.InProgress;
         m_startStopButton.obj.SetActive(canStart || isBusy);
-        m_startStopButtonLabel.text = TextStorage.GetText(info.State switch
+        m_startStopButtonLabel.SetTextById(info.State switch
         {
             State.InProgress => "Button_SpeedUp",
             State.Complete => "Button_Complete",

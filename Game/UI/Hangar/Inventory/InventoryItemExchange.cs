@@ -23,8 +23,8 @@ public sealed class InventoryItemExchange : Form
 
         m_itemPack = itemPack.Clone();
         m_exchange.isEnabled = itemPack.Count > 0;
-        m_exchangeLabel.text = TextStorage.GetText("FactoryInventoryWindow_ExchangeText", GivenFor(item, itemPack.Count));
-        m_exchangeValue.text = TextStorage.GetText("FactoryInventoryWindow_CurrencyCount", PaidFor(item, itemPack.Count));
+        m_exchangeLabel.SetTextById("FactoryInventoryWindow_ExchangeText", GivenFor(item, itemPack.Count));
+        m_exchangeValue.SetTextById("FactoryInventoryWindow_CurrencyCount", PaidFor(item, itemPack.Count));
     }
 
     protected override void OnInit() => m_exchange.OnAction = OnExchange;

@@ -43,7 +43,7 @@ public sealed class InventoryItemInfo : Form
             Color color = EquipmentStorage.Const.GetFrameColor(equipment.Rank);
             m_name.text = UIHelper.GetColoredText(item.Name, color);
             m_rank.text = UIHelper.GetColoredText(UIHelper.GetItemRankName(equipment.Rank), color);
-            m_level.text = TextStorage.GetText("ItemTooltipWindow_ItemLevel", equipment.RequiredLevel);
+            m_level.SetTextById("ItemTooltipWindow_ItemLevel", equipment.RequiredLevel);
         }
 
         string description = ship is null ? item.Desc : $"{item.Desc}\n\n[b]{ship.Name}[/b]\n{ship.BaseData?.Desc}";

@@ -318,7 +318,7 @@ public sealed class InventoryWindow : Window,
         m_exchangeMin.obj.SetActive(small > 0);
         m_exchangeMax.obj.SetActive(all > small);
         m_tooFew.obj.SetActive(all == 0);
-        m_tooFew.text = TextStorage.GetText("InventoryWindow_TooFew", item.SellingCount, item.SellingPrice);
+        m_tooFew.SetTextById("InventoryWindow_TooFew", item.SellingCount, item.SellingPrice);
     }
 
     /// <summary>What a group remembers while the window exists.</summary>

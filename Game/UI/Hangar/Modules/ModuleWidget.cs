@@ -90,7 +90,7 @@ public sealed partial class ModuleWidget : Form
 
     private void SetLevelPanel(ModuleBase module)
     {
-        m_level.text = TextStorage.GetText("AbilityTooltipWindow_Level", module.Level);
+        m_level.SetTextById("AbilityTooltipWindow_Level", module.Level);
         SetPriceAndButton(module);
     }
 

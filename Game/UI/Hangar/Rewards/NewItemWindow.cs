@@ -92,7 +92,7 @@ public sealed class NewItemWindow : Window
 
     protected override void OnFill()
     {
-        m_title.text = TextStorage.GetText(TitleLocalizationKey);
+        m_title.SetTextById(TitleLocalizationKey);
         m_silverLabel.text = Figures.Grouped(SilverCount);
         m_experienceLabel.text = Figures.Grouped(ExperiencePoints);
         m_energyValue.text = Figures.Grouped(RequiredEnergyForClaim);

@@ -9,7 +9,7 @@ public sealed class ShipCollectedParamWidget : Form
 
     public void SetContent(HeroInstance ship)
     {
-        m_name.text = TextStorage.GetText($"UnitParam_{m_param}");
+        m_name.SetTextById($"UnitParam_{m_param}");
         m_value.text = ValueOf(ship, m_param);
     }
 

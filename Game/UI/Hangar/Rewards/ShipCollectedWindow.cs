@@ -109,7 +109,7 @@ public sealed partial class ShipCollectedWindow : Window
         m_shipModel.SetContent(ship);
         m_activeModule.SetContent(ship, ModuleType.Active);
         m_passiveModule.SetContent(ship, ModuleType.Passive);
-        m_passiveLockLabel?.text = TextStorage.GetText("ShipCollectedWindow_PassLock", HeroStorage.Const.PassiveAvailableLevel);
+        m_passiveLockLabel?.SetTextById("ShipCollectedWindow_PassLock", HeroStorage.Const.PassiveAvailableLevel);
         if (m_infoMode)
             FillParams(ship);
         else

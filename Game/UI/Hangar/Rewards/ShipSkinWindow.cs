@@ -84,17 +84,16 @@ public sealed class ShipSkinWindow : Window
     {
         bool isCreatable = m_skin is { Creatable: true };
         m_infoLabel.obj.SetActive(!isCreatable);
-        m_infoLabel.text =
-            TextStorage.GetText(m_isOfferedByEvent ? "ShipSkinWindow_ActiveEvent" : "ShipSkinWindow_InactiveEvent", HeroInstance?.Name);
+        m_infoLabel.SetTextById(m_isOfferedByEvent ? "ShipSkinWindow_ActiveEvent" : "ShipSkinWindow_InactiveEvent", HeroInstance?.Name);
         m_skinBlueprintGroup.SetActive(isCreatable);
-        m_goToButtonLabel.text = TextStorage.GetText(isCreatable ? "Button_Collect" : "Button_Claim");
+        m_goToButtonLabel.SetTextById(isCreatable ? "Button_Collect" : "Button_Claim");
         m_shipModel.UpdateContent();
         m_skinName.text = m_skin?.SkinName ?? "";
         if (m_skin is not { } skin)
             return;
 
         m_skinBlueprintsBar.SetValue(Figures.Share(PartsHeld, skin.SkinRequiredBlueprints));
-        m_skinBlueprintsCount.text = TextStorage.GetText("ShipSkinWindow_Blueprints", PartsHeld, skin.SkinRequiredBlueprints);
+        m_skinBlueprintsCount.SetTextById("ShipSkinWindow_Blueprints", PartsHeld, skin.SkinRequiredBlueprints);
         m_skinBlueprint.SetContent(skin.SkinBlueprintId, 0);
     }
 

@@ -28,7 +28,7 @@ public sealed class ShipToBlueprintsMessageWindow : Window
 
     protected override void OnFill()
     {
-        m_text.text = TextStorage.GetText(Text);
+        m_text.SetTextById(Text);
         if (Item is { } item)
             m_item.SetContent(item);
     }

@@ -28,8 +28,8 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
         if (Texts is var (name, description))
         {
             m_name.presetId = m_defaultPresetId;
-            m_name.text = TextStorage.GetText(name);
-            m_desc.text = TextStorage.GetText(description);
+            m_name.SetTextById(name);
+            m_desc.SetTextById(description);
             m_skinShopButton.obj.SetActive(false);
         }
 

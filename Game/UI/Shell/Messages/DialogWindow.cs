@@ -45,7 +45,7 @@ public sealed class DialogWindow : Window
     {
         m_message.text = UIHelper.TextOrKey(Text, MessageKey, MessageParams);
         m_buttonAcceptText.text = UIHelper.TextOrKey(AcceptText, string.IsNullOrEmpty(AcceptKey) ? "Button_Acept" : AcceptKey);
-        m_buttonCancelText.text = TextStorage.GetText(string.IsNullOrEmpty(CancelKey) ? "Button_Cancel" : CancelKey);
+        m_buttonCancelText.SetTextById(string.IsNullOrEmpty(CancelKey) ? "Button_Cancel" : CancelKey);
     }
 
     protected override void OnHide()

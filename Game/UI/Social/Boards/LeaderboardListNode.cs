@@ -50,7 +50,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     {
         m_rank.text = "";
         m_scores.text = "";
-        m_name.text = TextStorage.GetText("LeaderboardWindow_Loading");
+        m_name.SetTextById("LeaderboardWindow_Loading");
         ShowLevel(null);
         SetTouchable(false);
         ShowPortrait(false);
@@ -103,7 +103,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     private void SetClanBossInfo(ClanBossLeaderboardInfo entry)
     {
         SetPlayerInfo(entry);
-        m_scores.text = TextStorage.GetText("Leaderboard_ClanBossDailyScores", entry.Scores, entry.ScoresDaily);
+        m_scores.SetTextById("Leaderboard_ClanBossDailyScores", entry.Scores, entry.ScoresDaily);
     }
 
     /// <summary>The name leads to the menu about the player; a clan has none.</summary>

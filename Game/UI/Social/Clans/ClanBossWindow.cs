@@ -112,7 +112,7 @@ public sealed class ClanBossWindow : Window
     private void ShowBoss(ClanBossInfo info, ClanBossFight fight)
     {
         ClanBossData boss = Rules.Get(info.Id)!;
-        m_title.text = TextStorage.GetText("ClanBossWindow_Title", boss.Name[TextStorage.Language]);
+        m_title.SetTextById("ClanBossWindow_Title", boss.Name[TextStorage.Language]);
         m_description.text = boss.Desc[TextStorage.Language];
         if (UnitInstanceBase.Create(fight.Boss) is { } ship)
         {
@@ -122,13 +122,13 @@ public sealed class ClanBossWindow : Window
         }
 
         string percent = Figures.Decimal(info.HealthNormalized * 100, 3);
-        m_healthPercent.text = TextStorage.GetText("ClanBossWindow_HpPercent", percent);
+        m_healthPercent.SetTextById("ClanBossWindow_HpPercent", percent);
         m_healthBar.SetValue((float)info.HealthNormalized);
-        m_killCounter.text = TextStorage.GetText("ClanBossWindow_KillCounter", Figures.Grouped(info.TotalKilled + 1));
+        m_killCounter.SetTextById("ClanBossWindow_KillCounter", Figures.Grouped(info.TotalKilled + 1));
 
         int tries = PlayerData.Current.Inventory.GetResource(CurrencyType.ClanBossLife);
-        m_tryCounter.text = TextStorage.GetText("ClanBossWindow_TryCount", tries, Rules.MaxBossTryCount);
-        m_tryCounterForClan.text = TextStorage.GetText("ClanBossWindow_TryCountForClan", info.TryCount);
+        m_tryCounter.SetTextById("ClanBossWindow_TryCount", tries, Rules.MaxBossTryCount);
+        m_tryCounterForClan.SetTextById("ClanBossWindow_TryCountForClan", info.TryCount);
         m_battleButton.isEnabled = (long)(info.HealthNormalized * fight.Durability) > 0 && tries > 0;
     }
 
@@ -162,7 +162,7 @@ public sealed class ClanBossWindow : Window
         {
             string left = TimeFormatter.GetTimerString(DailyLogicTimer.SecondsLeftGMT0);
             m_tryCountResetTimer.text = left;
-            m_notAvailableTimer.text = TextStorage.GetText("ClanBossWindow_RecoveryForClan", left);
+            m_notAvailableTimer.SetTextById("ClanBossWindow_RecoveryForClan", left);
             yield return second;
         }
     }

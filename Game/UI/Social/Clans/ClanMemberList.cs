@@ -160,7 +160,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
     }
 
     private void ShowCount(PlayerClanDescription clan) =>
-        m_memberCount.text = TextStorage.GetText("ClanWindow_Members", clan.MemberCount, clan.Size);
+        m_memberCount.SetTextById("ClanWindow_Members", clan.MemberCount, clan.Size);
 
     /// <summary>Somebody has come or gone. The clan isn't asked for again, so its number and the places follow here.</summary>
     private void Recount()

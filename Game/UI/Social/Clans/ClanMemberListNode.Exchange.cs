@@ -27,7 +27,7 @@ public sealed partial class ClanMemberListNode
         if (isOwn && hasAsked && m_requestText != null)
             m_blueprintsTimerRoutine = StartRoutine(CountDown(m_requestText));
         else
-            m_requestText?.text = TextStorage.GetText("ClanExchangeWindow_Request");
+            m_requestText?.SetTextById("ClanExchangeWindow_Request");
 
         m_requestedShip?.text = hasAsked ? ItemHelper.GetCurrentItemData(member.RequestedBlueprintId)?.AssociatedShip?.Name ?? "" : "";
         m_requestedBlueprint?.obj.SetActive(hasAsked && member.RequestedBlueprintId >= 1);

@@ -133,7 +133,7 @@ public sealed partial class ClanWarWindow : Window
         m_maxStreak = ClanWarInfo.OPPONENTS;
         m_currentStreak = War.EnemyIndex;
         m_selectedStreak = Math.Clamp(m_selectedStreak, 0, ClanWarInfo.OPPONENTS - 1);
-        m_tourNumberLabel.text = TextStorage.GetText("ClanWarWindow_TourNumber", War.CachedStageNumber, War.NumberOfStages);
+        m_tourNumberLabel.SetTextById("ClanWarWindow_TourNumber", War.CachedStageNumber, War.NumberOfStages);
         UpdateEnemyClan();
         UpdateClansScores();
         UpdateSelectedEnemy();
@@ -162,13 +162,13 @@ public sealed partial class ClanWarWindow : Window
 
         int seasonLeft = GeneralData.Current.ClanWar.GetSeasonEndTime(TimeManager.CurrentTimeGMT0) - TimeManager.CurrentTimeGMT0;
         labels.ClanSkipTimer.obj.SetActive(phase == ClanWarState.Type.ClanSkip && seasonLeft > 0);
-        labels.ClanSkipTimer.text = TextStorage.GetText("ClanWarWindow_TimeLeft", TimeFormatter.GetTimerString(seasonLeft));
+        labels.ClanSkipTimer.SetTextById("ClanWarWindow_TimeLeft", TimeFormatter.GetTimerString(seasonLeft));
 
         void Show(UILabel label, ClanWarState.Type shownIn, string key, params object[] values)
         {
             label.obj.SetActive(phase == shownIn);
             if (phase == shownIn)
-                label.text = TextStorage.GetText(key, values);
+                label.SetTextById(key, values);
         }
     }
 
@@ -211,8 +211,8 @@ public sealed partial class ClanWarWindow : Window
         UIHelper.AddGMMenuTooltip(parts, parts.Name, enemy);
         Avatars.SetAvatar(parts.Avatar, parts.AvatarFrame, enemy);
         long power = HeroPower.GetShown(enemy.Deck?.HeroesAsList ?? []);
-        parts.Power.text = TextStorage.GetText("ClanWarWindow_Enemy", m_selectedStreak + 1, Figures.Grouped(power));
-        parts.Level.text = TextStorage.GetText("ClanWarWindow_EnemyLevel", enemy.Level);
+        parts.Power.SetTextById("ClanWarWindow_Enemy", m_selectedStreak + 1, Figures.Grouped(power));
+        parts.Level.SetTextById("ClanWarWindow_EnemyLevel", enemy.Level);
         List<HeroInstance> ships = enemy.Deck?.HeroesAsList ?? [];
         UIHelper.InitWidgets(parts.Ships, ships.Count, (i, card) =>
         {

@@ -112,7 +112,7 @@ public sealed partial class MailWidgetFull : MailWidget
                 SetRewards(purchase.GetProcessedItems());
                 break;
             case SubscriptionPurchaseContext subscription:
-                m_text.text = TextStorage.GetText(
+                m_text.SetTextById(
                     "MainWindow_Text_Subscription", subscription.Items.FirstOrDefault()?.Count
                         ?? 0, IAPStoreSubscrWidget.DurationOf(subscription.Days));
                 SetRewards(subscription.Items);
@@ -140,7 +140,7 @@ public sealed partial class MailWidgetFull : MailWidget
     protected override void SetRemotePurchaseMessage(RemotePurchaseRewardMessage mail)
     {
         base.SetRemotePurchaseMessage(mail);
-        m_text.text = TextStorage.GetText("MailWindow_XsollaPurchaseCompletedMessage");
+        m_text.SetTextById("MailWindow_XsollaPurchaseCompletedMessage");
     }
 
     /// <summary>What can't be read can still be thrown away.</summary>

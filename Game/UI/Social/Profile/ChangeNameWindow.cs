@@ -163,6 +163,6 @@ public sealed class ChangeNameWindow : Window
     private void Warn(string? key, params object[] args)
     {
         m_done.SetActive(false);
-        m_warning.text = TextStorage.GetText(key, args);
+        m_warning.SetTextById(key, args);
     }
 }

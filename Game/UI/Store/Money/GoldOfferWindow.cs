@@ -25,7 +25,7 @@ public sealed class GoldOfferWindow : Window
     }
 
     protected override void OnFill() =>
-        m_text.text = TextStorage.GetText("purchase_gold_offer", Price - PlayerData.Current.Inventory.GetResource(CurrencyType.Gold));
+        m_text.SetTextById("purchase_gold_offer", Price - PlayerData.Current.Inventory.GetResource(CurrencyType.Gold));
 
     // The next opener may have none.
     protected override void OnHide() => OnCancelEvent = null;

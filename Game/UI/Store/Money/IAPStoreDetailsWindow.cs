@@ -53,8 +53,8 @@ public sealed class IAPStoreDetailsWindow : Window
         bool isSubscription = slot.SlotType == IAPStoreSlotType.Subscription;
         m_title.text = slot.GetName();
         m_vipPoints.text = Figures.Grouped(slot.VIPExp);
-        m_currentVip.text = TextStorage.GetText("Common_VIP", PlayerData.Current.VIPLevel);
-        m_predictionVip.text = TextStorage.GetText("Common_VIP", state.GetVIPLevelPrediction());
+        m_currentVip.SetTextById("Common_VIP", PlayerData.Current.VIPLevel);
+        m_predictionVip.SetTextById("Common_VIP", state.GetVIPLevelPrediction());
         m_baseGold.text = Gold(state.GetBaseGold());
 
         // Nobody can name the sum of what never ends.
@@ -66,8 +66,7 @@ public sealed class IAPStoreDetailsWindow : Window
         m_firstTimeBonusGold.text = Gold(firstBonus);
         m_subscriptionParent.SetActive(isSubscription);
         m_subscriptionGold.text = Gold(state.GetSubscriptionGold());
-        m_subscriptionText.text =
-            TextStorage.GetText("IAPStoreDetailsWindow_Subscription", IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays));
+        m_subscriptionText.SetTextById("IAPStoreDetailsWindow_Subscription", IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays));
         m_buyButton.obj.SetActive(m_subscriptionState is null);
         m_price.SetContent(slot.Price);
     }

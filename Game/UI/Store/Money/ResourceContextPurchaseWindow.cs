@@ -41,7 +41,7 @@ public sealed class ResourceContextPurchaseWindow : Window, IStatusPanelHideBeha
         if (ContextSlot is not { } slot)
             return;
 
-        m_title.text = TextStorage.GetText("Common_ReceiveItemPostfix", slot.Item?.ItemData?.Name);
+        m_title.SetTextById("Common_ReceiveItemPostfix", slot.Item?.ItemData?.Name);
         SecureItemPack[] items = [.. slot.GetItems()];
         UIHelper.InitWidgets(m_rewardWidgets, items.Length, (index, card) => card.UpdateContent(items[index]));
         m_purchaseWidget.SetContent(slot);

@@ -22,7 +22,7 @@ public sealed class DailySpecialPackItem : Form
     {
         Slot = slot;
         SlotChecker.TryGetDiscount(slot, out int originalPrice);
-        m_originalPriceText.text = TextStorage.GetText("DailySpecialPacks_OriginalPriceFormat", originalPrice);
+        m_originalPriceText.SetTextById("DailySpecialPacks_OriginalPriceFormat", originalPrice);
         m_purchaseButtonText.text = slot.Price.GetPriceString();
         SecureItemPack[] awards = SlotChecker.GetAwards(slot);
         UIHelper.InitWidgets(m_awardItems, awards.Length, (index, card) => card.SetContent(awards[index]));

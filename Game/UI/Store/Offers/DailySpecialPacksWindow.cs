@@ -60,9 +60,9 @@ public sealed class DailySpecialPacksWindow : Window, IStatusPanelHideBehaviour,
         m_massPurchaseSlot =
             GeneralData.Current.IAPStore.GetSlotBySlotId(GeneralData.Current.RemoteConfig.StandaloneDailySpecialPackMassPurchaseSlotID);
         if (SlotChecker.TryGetDiscount(m_massPurchaseSlot, out int original))
-            m_massPurchaseOriginalPriceText.text = TextStorage.GetText("DailySpecialPacks_AllPacksPriceFormat", original);
+            m_massPurchaseOriginalPriceText.SetTextById("DailySpecialPacks_AllPacksPriceFormat", original);
         if ((m_massPurchaseSlot?.Price as IAPPrice)?.GetIAPProduct() is { } product)
-            m_massPurchaseDiscountedPriceText.text = TextStorage.GetText("DailySpecialPacks_AllPacksPriceFormat", product.UsdValue);
+            m_massPurchaseDiscountedPriceText.SetTextById("DailySpecialPacks_AllPacksPriceFormat", product.UsdValue);
         UpdateState();
     }
 

@@ -26,7 +26,7 @@ public sealed class FirstPurchaseDailyRewardItem : Form
         RewardsDay = day;
         List<SecureItemPack> items = State.GetRewardsData(day) ?? [];
         UIHelper.InitWidgets(m_awardItems, items.Count, (index, card) => card.SetContent(items[index]));
-        m_headerText.text = TextStorage.GetText(KeyOf(day));
+        m_headerText.SetTextById(KeyOf(day));
         OnRefresh();
     }
 
@@ -34,7 +34,7 @@ public sealed class FirstPurchaseDailyRewardItem : Form
     {
         bool canClaim = State.CanClaimRewards(RewardsDay);
         bool isClaimed = State.ClaimedRewards.Contains(RewardsDay) || (RewardsDay == 0 && State.FirstGoldPurchaseTimestamp != 0);
-        m_claimRewardsButtonText.text = TextStorage.GetText(isClaimed ? "ClaimedReward" : canClaim ? "ClaimReward" : KeyOf(RewardsDay));
+        m_claimRewardsButtonText.SetTextById(isClaimed ? "ClaimedReward" : canClaim ? "ClaimReward" : KeyOf(RewardsDay));
         m_takenMark.SetActive(isClaimed);
         m_claimRewardsButton.isEnabled = canClaim;
     }

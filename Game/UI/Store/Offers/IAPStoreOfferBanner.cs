@@ -63,7 +63,7 @@ public sealed class IAPStoreOfferBanner : Form
     {
         SetShipActive(true);
         m_shipName?.text = ship.Name;
-        m_shipLevel?.text = TextStorage.GetText("StoreOffers_ShipLevel", level);
+        m_shipLevel?.SetTextById("StoreOffers_ShipLevel", level);
         m_shipRank?.SetRank(rank, ship.RankUpgradeLevel);
         foreach ((int index, Sprite star) in m_shipRankStars.Index())
             star.obj.SetActive(index < rank);

@@ -88,7 +88,7 @@ public sealed partial class IAPStoreOfferSlotWidget
             && offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
         {
             SetActive(m_shipLevelLabel, true);
-            m_shipLevelLabel?.text = TextStorage.GetText("StoreOffers_ShipLevel", ticket!.Level);
+            m_shipLevelLabel?.SetTextById("StoreOffers_ShipLevel", ticket!.Level);
         }
 
         // There the ship itself stands beside the cards.

@@ -113,8 +113,8 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
         if (!isReduced)
             return;
 
-        m_discountPercent?.text = TextStorage.GetText("StoreOffers_DiscountPercent_new", offer.Discount);
-        m_discountPercentNumber?.text = TextStorage.GetText("StoreOffers_Percent", offer.Discount);
+        m_discountPercent?.SetTextById("StoreOffers_DiscountPercent_new", offer.Discount);
+        m_discountPercentNumber?.SetTextById("StoreOffers_Percent", offer.Discount);
     }
 
     private void SetVipLevel(IAPStoreOfferSlot offer)
@@ -128,9 +128,9 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
 
         (UILabel? points, UILabel? prediction) = isDouble ? (m_doubleShipVipPoints, m_doubleShipVipPrediction)
             : (m_defaultVipPoints, m_defaultVipPrediction);
-        points?.text = TextStorage.GetText("StoreOffers_VIPPoints_new", offer.VIPExp);
+        points?.SetTextById("StoreOffers_VIPPoints_new", offer.VIPExp);
         SetActive(prediction, predicted != level);
-        prediction?.text = TextStorage.GetText("StoreOffers_VIPPrediction_new", level, predicted);
+        prediction?.SetTextById("StoreOffers_VIPPrediction_new", level, predicted);
     }
 
     private void SetBanners(IAPStoreOfferSlot offer, OfferLayout layout)

@@ -76,7 +76,7 @@ public static class OfferSale
         bool isLimited = state is not null && TimersInfo.TimerExists(state.TimerId);
         label?.obj.SetActive(isLimited);
         if (isLimited)
-            label?.text = TextStorage.GetText("StoreOffers_Timer_new",
+            label?.SetTextById("StoreOffers_Timer_new",
                 TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(state!.TimerId) - 1));
     }
 

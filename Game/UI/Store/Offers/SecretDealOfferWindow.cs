@@ -66,7 +66,7 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
         IAPStoreOfferSlot offer = state.SlotData!;
         m_price.SetContent(offer.Price);
         m_eventCurrency.text = Figures.Grouped(PlayerData.Current.Inventory.GetResource(CurrencyType.InfernoKey));
-        m_vip.text = TextStorage.GetText("StoreOffers_VIPPoints_new",
+        m_vip.SetTextById("StoreOffers_VIPPoints_new",
             offer.VIPExp + GetCurrencyCountInBundle(state, CurrencyStorage.Const.VipPointsId));
 
         int keys = GetCurrencyCountInBundle(state, KeyId);

@@ -27,7 +27,7 @@ public class StarterOfferWindow : StarterOfferWindowTypeB
 
         static void Show(int percent, UILabel label, UISlicedProgressBar? bar)
         {
-            label.text = TextStorage.GetText(SetLabelText(percent));
+            label.SetTextById(SetLabelText(percent));
             bar?.SetValue(percent / 100f);
         }
     }

@@ -60,7 +60,7 @@ public sealed class PurchaseNotificationWindow : Window
         }
         else
         {
-            m_text.text = TextStorage.GetText("purchase_promo_items_received");
+            m_text.SetTextById("purchase_promo_items_received");
             SetRewards(CustomItems ?? []);
         }
     }

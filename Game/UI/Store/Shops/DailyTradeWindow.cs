@@ -69,7 +69,7 @@ public abstract class DailyTradeWindow : Window, IStatusPanelButtonsHideBehaviou
     protected void ShowStock(string key, int used, int max, UIButton2 button, UILabel buttonText, SyncPriceBase next)
     {
         bool isLeft = used < max;
-        m_available.text = TextStorage.GetText(key, Math.Max(max - used, 0), max);
+        m_available.SetTextById(key, Math.Max(max - used, 0), max);
         button.obj.SetActive(isLeft || PlayerData.Current.VIPLevel < GameParamsStorage.Player.MaxVIPLevel);
         buttonText.text = isLeft ? next.GetPriceString() : UIHelper.GetNextVipLevelText();
     }

@@ -118,7 +118,7 @@ public sealed class StoreConfirmationWindow : Window
         m_regularPanel.SetActive(design is null);
         m_blueprintPanel.SetActive(design is not null);
         m_inventoryCount.obj.SetActive(!isPicture);
-        m_inventoryCount.text = TextStorage.GetText("StoreConfirmationWindow_Inventory", Player.Inventory.GetCount(pack.Id));
+        m_inventoryCount.SetTextById("StoreConfirmationWindow_Inventory", Player.Inventory.GetCount(pack.Id));
         m_item.transform.localScale = isPicture ? new Vector3(PICTURE_SCALE, PICTURE_SCALE, 1) : Vector3.one;
         if (design is not null)
         {

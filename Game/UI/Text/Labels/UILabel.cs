@@ -82,7 +82,7 @@ public class UILabel : Label
     /// <summary>The key in a text that consists of one in brackets, or null.</summary>
     public static string? KeyIn(string text) => text is ['[', _, .., ']'] && text.IndexOf(']') == text.Length - 1 ? text[1..^1] : null;
 
-    /// <summary>Shows the text of a key, and again in each new language: also right for a caption that is set only once.</summary>
+    /// <summary>Shows the text of a key, and again in each new language, also where nobody sets it a second time.</summary>
     public void SetTextById(string? key, params object?[] args)
     {
         text = TextStorage.GetText(key, args);

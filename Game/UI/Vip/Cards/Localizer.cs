@@ -10,7 +10,7 @@ public static class Localizer
         text.text = TextStorage.GetText(key, args).Replace("\\n", "\n").Replace("[", "").Replace("]", "");
     }
 
-    public static void Localize(UILabel label, string key, params object?[] args) => label.text = TextStorage.GetText(key, args);
+    public static void Localize(UILabel label, string key, params object?[] args) => label.SetTextById(key, args);
 }
 
 /// <summary>Takes the text that a label was written with for a key, and follows the language.</summary>

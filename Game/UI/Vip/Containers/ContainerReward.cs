@@ -82,9 +82,9 @@ public sealed partial class ContainerReward : Form
     private void SetNormalAndLargePacks()
     {
         ContainerConfig config = Containers.Instance.GetConfig(Position);
-        m_nextLabel.text = TextStorage.GetText("ContainersWindow_BuyNMore", config.PackCount);
+        m_nextLabel.SetTextById("ContainersWindow_BuyNMore", config.PackCount);
         ShowPrice(m_nextPrice, Containers.Instance.GetCurrentNormalPackPrice(Position));
-        m_largePackLabel.text = TextStorage.GetText("ContainersWindow_BuyNMore", config.LargePackCount);
+        m_largePackLabel.SetTextById("ContainersWindow_BuyNMore", config.LargePackCount);
         ShowPrice(m_largePackPrice, Containers.Instance.GetCurrentLargePackPrice(Position));
         ShowButtons(next: true, largePack: config.LargePackCount > 0, ads: false);
     }
@@ -98,9 +98,9 @@ public sealed partial class ContainerReward : Form
             ? TextStorage.GetText("ContainersWindow_BuyFreeNMore", Math.Max(freeCount, 1))
             : TextStorage.GetText("ContainersWindow_BuyNMore", 1);
         ShowPrice(m_nextPrice, price);
-        m_largePackLabel.text = TextStorage.GetText("ContainersWindow_BuyNMore", config.PackCount);
+        m_largePackLabel.SetTextById("ContainersWindow_BuyNMore", config.PackCount);
         ShowPrice(m_largePackPrice, Containers.Instance.GetCurrentNormalPackPrice(Position));
-        m_adsLabel.text = TextStorage.GetText("ContainersWindow_BuyFreeN", Math.Max(config.FreeCount, 1));
+        m_adsLabel.SetTextById("ContainersWindow_BuyFreeN", Math.Max(config.FreeCount, 1));
 
         // An advertisement pays as many openings as are free each time, so a chest that never is has none.
         bool hasAd = !PackPurchased && FreePurchase && config.FreeCount > 0 && GameCore.Ads?.IsReady(GameAds.Type.Containers) == true;

@@ -133,7 +133,7 @@ public sealed partial class ContainerWidget
 
         int index = config.GetShownPremiumStep(Chests.GetState(position, ignoreEvents: false).PurchaseCount);
         int milestone = config.PremiumDropList[index].MinPurchaces;
-        m_singleBonusDescription.text = TextStorage.GetText("ContainerWindow_singleBonusDescription", milestone);
-        m_itemPackBonusDescription.text = TextStorage.GetText("ContainerWindow_itemPackBonusDescription", milestone);
+        m_singleBonusDescription.SetTextById("ContainerWindow_singleBonusDescription", milestone);
+        m_itemPackBonusDescription.SetTextById("ContainerWindow_itemPackBonusDescription", milestone);
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class ContainerWidget : Form
         if (config.PurchasesForShip > 0)
         {
             int count = Chests.GetState(Position, ignoreEvents: true).PurchaseCountForShip;
-            m_shipHint.text = TextStorage.GetText("ContainersWindow_ShipHint", config.PurchasesForShip);
+            m_shipHint.SetTextById("ContainersWindow_ShipHint", config.PurchasesForShip);
             m_premiumLabel.text = Figures.Text($"{count}/{config.PurchasesForShip}");
             m_premiumBar.SetValue((float)count / config.PurchasesForShip);
         }
@@ -148,8 +148,8 @@ public sealed partial class ContainerWidget : Form
             free.obj.SetActive(isFree);
             paid.obj.SetActive(!isFree);
             widget.obj.SetActive(!isFree);
-            free.text = TextStorage.GetText("ContainersWindow_BuyFreeN", freeCount);
-            paid.text = TextStorage.GetText("ContainersWindow_BuyN", count);
+            free.SetTextById("ContainersWindow_BuyFreeN", freeCount);
+            paid.SetTextById("ContainersWindow_BuyN", count);
             widget.SetContent(price);
         }
     }

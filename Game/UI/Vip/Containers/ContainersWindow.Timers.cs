@@ -123,7 +123,7 @@ public sealed partial class ContainersWindow
         while (shown.GetState(TimeManager.CurrentTimeGMT0) == EventTimeState.Now)
         {
             int left = (int)Math.Max(shown.EndUnixTime - TimeManager.CurrentTimeGMT0, 0);
-            m_eventTimer.text = TextStorage.GetText("GameplayEventsWindow_Timer", TimeFormatter.GetTimerString(left));
+            m_eventTimer.SetTextById("GameplayEventsWindow_Timer", TimeFormatter.GetTimerString(left));
             yield return Wait.RealSeconds(1);
         }
 

@@ -191,9 +191,9 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
 
     protected override void OnFill()
     {
-        m_title.text = TextStorage.GetText("MainMenu_Button_Chest");
+        m_title.SetTextById("MainMenu_Button_Chest");
         foreach ((ContainerUIModel tab, string key) in m_containerUIModels.Zip(Names))
-            tab.description.text = TextStorage.GetText(key);
+            tab.description.SetTextById(key);
         UpdateTimers();
         if (m_currMode == Mode.Selected)
             m_container.UpdateContent();

@@ -43,8 +43,8 @@ public sealed class VipLevelWindow : Window
     protected override void OnFill()
     {
         m_description.text = GetDescription(m_type);
-        m_currentLevel.text = TextStorage.GetText("VipDialogWindow_Level", m_current);
-        m_requiredLevel.text = TextStorage.GetText("VipDialogWindow_Level", m_required);
+        m_currentLevel.SetTextById("VipDialogWindow_Level", m_current);
+        m_requiredLevel.SetTextById("VipDialogWindow_Level", m_required);
     }
 
     [Sample]

@@ -38,7 +38,7 @@ public sealed class ShipSettings : BaseSettings
         _fractionIcon?.color = design.Faction?.Color ?? Color.white;
         bool isReduced = SlotChecker.TryGetDiscount(Slot, out int discount) && discount > 0;
         _saleRoot.SetActive(isReduced);
-        _saleValue.text = TextStorage.GetText("StoreOffers_Percent", discount);
+        UIHelper.SetTextByIdIfNotNull(_saleValue, "StoreOffers_Percent", discount);
         _icon.Show(IconsData.GetSpriteById(shipId));
         _freezeCurrencyView.Set(0, data.ExtraRequiredCurrencyType);
 

@@ -54,7 +54,7 @@ public sealed class SpecialPackSettings : BaseSettings
         _backgroundImage?.color = isAvailable ? _availableStateBackgroudColor : _disabledStateBackgroudColor;
         _nameText.text = isAvailable ? Slot!.GetName() : TextStorage.GetText("VipStore_Sold_Out");
         SlotChecker.TryGetDiscount(Slot, out int discount);
-        _discountText.text = TextStorage.GetText("VipStore_Discount_Format", (100 - discount) / 10);
+        UIHelper.SetTextByIdIfNotNull(_discountText, "VipStore_Discount_Format", (100 - discount) / 10);
         _tapButton.isEnabled = isAvailable && State is { IsAsyncPending: false };
         SetPrice();
         _price?.obj.SetActive(isAvailable);

@@ -239,9 +239,9 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         _timerText.obj.SetActive(hasPacks);
         if (hasPacks)
         {
-            _limitsText.text = TextStorage.GetText(GetSelectedSubCategoryType() == VipStoreSubCategoryTypes.WeeklySpecialPacks
-                ? "VipStore_Weekly_Special_Packs_Limit"
-                : "VipStore_Daily_Special_Packs_Limit");
+            bool isWeekly = GetSelectedSubCategoryType() == VipStoreSubCategoryTypes.WeeklySpecialPacks;
+            UIHelper.SetTextByIdIfNotNull(
+                _limitsText, isWeekly ? "VipStore_Weekly_Special_Packs_Limit" : "VipStore_Daily_Special_Packs_Limit");
             UpdateTimerText();
         }
 

@@ -53,7 +53,7 @@ public abstract class VipStoreSaleWindow : Window
     {
         int left = TimerEnabled ? TimersInfo.SecondsLeftOnTimer(Data!.TimerId!) : 0;
         m_slotDurationTimer.obj.SetActive(TimerEnabled && (left > 0 || !HidesEndedTimer));
-        m_slotDurationTimer.text = TextStorage.GetText("ChallengeWindow_AvailableUntil", TimeFormatter.GetTimerString(left - 1));
+        m_slotDurationTimer.SetTextById("ChallengeWindow_AvailableUntil", TimeFormatter.GetTimerString(left - 1));
     }
 
     public abstract void UpdateContent();

@@ -26,7 +26,7 @@ public sealed class SubscriptionTooltipWindow : TooltipWindowBase
         m_title.text = isLifetime
             ? TextStorage.GetText("SubscriptionTooltipWindow_Lifetime_title")
             : TextStorage.GetText("SubscriptionTooltipWindow_Title", duration);
-        m_text.text = TextStorage.GetText("SubscriptionTooltipWindow_Text", m_count, duration, total);
+        m_text.SetTextById("SubscriptionTooltipWindow_Text", m_count, duration, total);
     }
 
     [Sample]

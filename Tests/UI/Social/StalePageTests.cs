@@ -177,7 +177,15 @@ public sealed class StalePageTests : GameTest
             where TPage : Window where TObserver : ObserverTask<TObserver, TRequest>, new() where TRequest : RequestTask
         {
             Open<TPage>();
-            Until(() => !ObserverTask<TObserver, TRequest>.IsRequestActive && !UI.WindowIsActive<ColliderWindow>());
+
+            // The page's own question begins a frame after the one that was under way.
+            int quietFrames = 0;
+            Until(() =>
+            {
+                bool isAsking = ObserverTask<TObserver, TRequest>.IsRequestActive || UI.WindowIsActive<ColliderWindow>();
+                quietFrames = isAsking ? 0 : quietFrames + 1;
+                return quietFrames > 3;
+            });
             Assert.That((IsCoveredDuring(ObserverTask<TObserver, TRequest>.HearOfChange),
                 IsCoveredDuring(ObserverTask<TObserver, TRequest>.ForceUpdate)), Is.EqualTo((false, true)), typeof(TPage).Name);
 

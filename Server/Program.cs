@@ -32,6 +32,12 @@ internal static class Program
         using var log = new LogFile(Path.Combine(SafeFile.Folder(folder), ServerProcess.LOG_FILE));
         try
         {
+            if (DateTimeOffset.UtcNow.ToUnixTimeSeconds() + Switches.Number("clock", 0) < CalendarEntry.FIRST_DAY)
+            {
+                log.Write("The server can't run: the clock stands before the first day of the calendar");
+                return ServerProcess.CLOCK_IS_BEHIND;
+            }
+
             Run(arguments, folder, log);
             return 0;
         }

@@ -53,6 +53,18 @@ public sealed class LocalServerTests : EngineTest
     }
 
     [Test]
+    public void AClockThatHasLostItsTimeIsTold()
+    {
+        GameContent.Load();
+        Switches.Set("--clock", $"{CalendarEntry.FIRST_DAY - DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 3600}");
+
+        Connection.StartServer();
+        Await(() => m_windows.History != "");
+
+        Assert.That(m_windows.History, Is.EqualTo("error_server_clock"));
+    }
+
+    [Test]
     public void WhileContentWaitsForASilentServerItsBoxNamesTheLogAndStartsItAgain()
     {
         Switches.Set("--http-content");

@@ -11,7 +11,8 @@ public sealed class LocalServer : Component
     private static readonly string[] s_passedOn = ["trace", "clock", "developer", "published"];
 
     private ServerProcess.Ports m_ports;
-    private bool m_isHeld, m_startsNow, m_cantWrite;
+    private bool m_isHeld, m_startsNow;
+    private int m_exitCode;
     private TaskBase? m_failure;
 
     public static string DataFolder => Path.Combine(App.savePath, "server");
@@ -24,7 +25,7 @@ public sealed class LocalServer : Component
     public bool HasFailed => m_failure is { HasFinished: false };
 
     /// <summary>Why the first start has failed, and what the player can do. The words are there before any bundle is.</summary>
-    public string FailureText => string.Format(ContentDownloadingWindow.GetText(Failure.Key, "{0}"), Failure.Place);
+    public string FailureText => string.Format(ContentDownloadingWindow.GetText(Failure.Key, "{0}"), Failure.Detail);
 
     /// <summary>Null while it is starting or down.</summary>
     public ServerProcess? Running { get; private set; }
@@ -32,8 +33,12 @@ public sealed class LocalServer : Component
     /// <summary>The process from its launch on; null during a pause.</summary>
     internal ServerProcess? Launched { get; private set; }
 
-    private (string Key, string Place) Failure =>
-        m_cantWrite ? ("error_server_cant_write", DataFolder) : ("error_server_did_not_start", LogPath);
+    private (string Key, string Detail) Failure => m_exitCode switch
+    {
+        ServerProcess.CANT_WRITE => ("error_server_cant_write", DataFolder),
+        ServerProcess.CLOCK_IS_BEHIND => ("error_server_clock", TimeFormatter.GetDateString(DateTime.Now)),
+        _ => ("error_server_did_not_start", LogPath),
+    };
 
     /// <summary>Ends the server as a crash would, and leaves it down until <see cref="Revive"/>.</summary>
     public void Kill()
@@ -82,7 +87,7 @@ public sealed class LocalServer : Component
             Stop();
             if (Address == null)
             {
-                m_failure = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, Failure.Key, Failure.Place));
+                m_failure = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, Failure.Key, Failure.Detail));
                 yield return Wait.While(() => !m_failure.HasFinished);
                 m_failure = null;
                 continue;
@@ -107,7 +112,7 @@ public sealed class LocalServer : Component
         {
             // One that hangs would not hear a request to end either, and the game would stand still waiting for it.
             process.Kill();
-            m_cantWrite = process.CantWrite;
+            m_exitCode = process.ExitCode;
             yield break;
         }
 

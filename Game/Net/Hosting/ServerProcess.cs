@@ -13,6 +13,9 @@ public sealed partial class ServerProcess : IDisposable
     /// <summary>The exit code of a server whose disk is full or write-protected.</summary>
     public const int CANT_WRITE = 3;
 
+    /// <summary>That of a server whose clock stands before the first season, as that of a computer without a battery may do.</summary>
+    public const int CLOCK_IS_BEHIND = 4;
+
     /// <summary>The server's answer to a control line that it has carried out.</summary>
     public const string DONE = "ok";
 
@@ -44,7 +47,7 @@ public sealed partial class ServerProcess : IDisposable
 
     public int Id => m_process.Id;
     public bool HasExited => m_process.HasExited;
-    public bool CantWrite => m_process is { HasExited: true, ExitCode: CANT_WRITE };
+    public int ExitCode => m_process.ExitCode;
 
     /// <summary>Beside the game when that is packed; in a working copy every program has a folder of its own.</summary>
     private static string Folder => App.projectPath is null

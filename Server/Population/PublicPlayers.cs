@@ -8,8 +8,14 @@ public sealed class PublicPlayers : Store
     /// <summary>Rises when copies are to be made in another way, so that all are made anew.</summary>
     private const int WAY = 2;
 
+    /// <summary>Stands for the limits of a row that only holds the player's name, since his copy can't be made yet.</summary>
+    private const int NOT_MADE = -1;
+
     /// <summary>In memory, at once.</summary>
     private const int MOST_KNOWN = 500;
+
+    /// <summary>Whoever bore one would speak for the server.</summary>
+    private static readonly string[] s_official = ["Admin", "Server", "Emberwake"];
 
     private readonly ConcurrentDictionary<int, RealPlayer> m_known = new();
     private readonly Lazy<int> m_limits;
@@ -26,9 +32,11 @@ public sealed class PublicPlayers : Store
         m_limits = new Lazy<int>(ReadLimits);
     }
 
-    /// <summary>Those of the simulated players, and of whoever signs the server's own mail.</summary>
-    private HashSet<string> ReservedSigns =>
-        field ??= [.. State.Population.Names.Concat(State.Options.Content.Result.ServerMail.GetSenders()).Select(PublicText.SignOf)];
+    /// <summary>Those of the simulated players, of whoever signs the server's own mail, and of the server itself.</summary>
+    private HashSet<string> ReservedSigns => field ??=
+    [
+        .. State.Population.Names.Concat(State.Options.Content.Result.ServerMail.GetSenders()).Concat(s_official).Select(PublicText.SignOf),
+    ];
 
     /// <summary>Null before the player's first commit.</summary>
     public RealPlayer? Find(int clientId)
@@ -51,18 +59,18 @@ public sealed class PublicPlayers : Store
     /// <summary>Null as long as the design tables are missing. Whoever asks for the player then has it made.</summary>
     public PublicCopy? Copy(StoredRecord record) => State.Options.Tables.IsCompletedSuccessfully ? new PublicCopy(record) : null;
 
-    /// <summary>To be called in the transaction that stores the record.</summary>
-    public void Write(int clientId, int revision, PublicCopy? copy)
+    /// <summary>To be called in the transaction that stores the record. From then on nobody else gets the player's name.</summary>
+    public void Write(int clientId, int revision, StoredRecord record, PublicCopy? copy)
     {
         Forget(clientId);
         Database.Execute("DELETE FROM public_players WHERE client_id = $1", clientId);
-        if (copy == null)
-            return;
-
-        copy.Player.Name = FindFreeName(PublicText.Clean(copy.Player.Name, State.Publisher.LongestName));
+        string name = FindFreeName(PublicText.Clean(record.Summary.Name ?? "", State.Publisher.LongestName));
+        if (copy != null)
+            copy.Player.Name = name;
         Database.Execute("INSERT INTO public_players VALUES ($1, $2, $3, $4, $5, $6)",
-            clientId, revision, m_limits.Value, PublicText.SignOf(copy.Player.Name), Rududa.Serialize(copy.Player),
-            copy.Fleet == null ? null : Rududa.Serialize(copy.Fleet));
+            clientId, revision, copy == null ? NOT_MADE : m_limits.Value, PublicText.SignOf(name),
+            copy == null ? Array.Empty<byte>() : Rududa.Serialize(copy.Player),
+            copy?.Fleet == null ? null : Rududa.Serialize(copy.Fleet));
     }
 
     /// <summary>Whoever changes the table behind this store's back says so.</summary>
@@ -96,8 +104,8 @@ public sealed class PublicPlayers : Store
     }
 
     private RealPlayer? Read(int clientId) => Database.Query(
-        "SELECT player, fleet FROM public_players WHERE client_id = $1",
-        row => new RealPlayer(State, clientId, Rududa.Deserialize<PublicPlayer>((byte[])row[0])!, row[1] as byte[]), clientId)
+        "SELECT player, fleet FROM public_players WHERE client_id = $1 AND limits <> $2",
+        row => new RealPlayer(State, clientId, Rududa.Deserialize<PublicPlayer>((byte[])row[0])!, row[1] as byte[]), clientId, NOT_MADE)
         .SingleOrDefault();
 
     /// <summary>Makes the copy of a record that has none, or none that holds.</summary>
@@ -116,7 +124,7 @@ public sealed class PublicPlayers : Store
         {
             // He may have committed another one meanwhile, which has its own.
             if (State.Records.RevisionOf(clientId) == record.Summary.Revision)
-                Write(clientId, record.Summary.Revision, copy);
+                Write(clientId, record.Summary.Revision, record, copy);
             return Read(clientId);
         });
     }

@@ -64,7 +64,7 @@ public sealed class RecordStore : Store
 
     private int Write(int clientId, StoredRecord record, int revision, PublicCopy? copy)
     {
-        State.Get<PublicPlayers>().Write(clientId, revision, copy);
+        State.Get<PublicPlayers>().Write(clientId, revision, record, copy);
         return Database.Execute("INSERT OR REPLACE INTO records VALUES ($1, $2, $3)", clientId, revision, record.Revise(revision));
     }
 }

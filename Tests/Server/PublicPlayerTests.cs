@@ -1,3 +1,4 @@
+using System.Net;
 using System.Numerics;
 using Server;
 using static Game.Net.ServerResponseCodes;
@@ -80,11 +81,40 @@ public sealed class PublicPlayerTests : ServerTest
         Assert.That(ada.Call(COMMIT, Rududa.Serialize(new PlayerSummary { Name = "Ada", Revision = 1 })).As<bool>());
         Assert.That(State.Population.NameOf(ada.ClientId), Is.EqualTo("Ada"));
 
-        foreach (string taken in State.Content.ServerMail.GetSenders().Distinct().Append(State.Population.NameOf(Population.FIRST_ID)!))
+        string simulated = State.Population.NameOf(Population.FIRST_ID)!;
+        foreach (string taken in State.Content.ServerMail.GetSenders().Distinct().Concat([simulated, "admin", "Server", "EMBERWAKE"]))
         {
             using BareClient third = Named("C" + taken, taken);
             Assert.That(State.Population.NameOf(third.ClientId), Does.Match(@" \d$"), taken);
         }
+    }
+
+    [Test]
+    public void ANameStaysWithItsPlayerWhileTheServerStarts()
+    {
+        Named("A", "Vic").Dispose();
+        ServerOptions options = State.Options;
+        StopServer();
+        var tables = new TaskCompletionSource();
+        using var log = new LogFile(Path.Combine(App.savePath, "start.log"));
+        using (var starting = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options with { Tables = tables.Task }, log))
+        {
+            using BareClient vic = Save("A", "Vic", revision: 1), thief = Save("thief", "Vic", revision: 0);
+            using BareClient first = Save("first", "Zed", revision: 0), second = Save("second", "Zed", revision: 0);
+            tables.SetResult();
+
+            Assert.That(new[] { second, thief, first, vic }.Select(player => starting.State.Population.NameOf(player.ClientId)),
+                Is.EqualTo(new[] { "Zed 2", "Vic 2", "Zed", "Vic" }));
+
+            BareClient Save(string installation, string name, int revision)
+            {
+                BareClient player = new BareClient($"{starting.Site.Http.Address}").LogIn(installation);
+                Assert.That(player.Call(COMMIT, Rududa.Serialize(new PlayerSummary { Name = name, Revision = revision })).As<bool>());
+                return player;
+            }
+        }
+
+        StartServer();
     }
 
     [Test]

@@ -353,7 +353,8 @@ public sealed class StalePageTests : GameTest
         const int STRANGER = 4711;
         PublicPlayers players = State.Get<PublicPlayers>();
         Until(() => State.Records.Has(Own));
-        players.Write(STRANGER, revision: 1, new PublicCopy(State.Records.Find(Own)!));
+        StoredRecord record = State.Records.Find(Own)!;
+        players.Write(STRANGER, revision: 1, record, new PublicCopy(record));
         byte[] fleet = State.Database.Query("SELECT fleet FROM public_players WHERE client_id = $1", row => (byte[])row[0], STRANGER)[0];
         SetFleet(null);
         Open<PlayerProfileWindow>(window => window.ClientId = STRANGER);

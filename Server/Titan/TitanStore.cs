@@ -15,10 +15,10 @@ public sealed class TitanStore : Store
     private const int BATTLES_PER_TITAN = 28;
 
     /// <summary>
-    /// No battle takes more than this part of what the league's titan is made to bear, which is thirty middling battles. So there is room
-    /// for the best player of the league, also when he has grown by a season, and none for a fleet that was only claimed.
+    /// Nobody takes more in a day than this part of what the league's titan is made to bear, which is thirty middling battles. So there is
+    /// room for the best player of the league, also when he has grown by a season, and none for a fleet that was only claimed.
     /// </summary>
-    private const int FEWEST_BATTLES = 3;
+    private const int FEWEST_DAYS = 3;
 
     public TitanStore(ServerState state) : base(state)
     {
@@ -31,6 +31,11 @@ public sealed class TitanStore : Store
                 division INTEGER NOT NULL, client_id INTEGER NOT NULL, damage INTEGER NOT NULL DEFAULT 0,
                 battles INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (division, client_id));
             CREATE INDEX titan_members_by_player ON titan_members (client_id, division);
+            """,
+            """
+            ALTER TABLE titan_members ADD COLUMN days INTEGER NOT NULL DEFAULT 0;
+            ALTER TABLE titan_members ADD COLUMN latest_day INTEGER NOT NULL DEFAULT 0;
+            UPDATE titan_members SET days = battles;
             """);
         state.Posts.On<TitanDamageMessage>(Strike);
         state.Boards.SupplyOwn(LeaderboardType.Titan, clientId => ReadBoard((uint)(FindDivision(clientId, Season.Number)?.Id ?? 0)));
@@ -59,6 +64,10 @@ public sealed class TitanStore : Store
         };
         if (JoinDivision(clientId, content.Titan, season) is { } division)
         {
+            // The answer refills his lives, and nothing else does.
+            Database.Execute(
+                "UPDATE titan_members SET days = days + 1, latest_day = $3 WHERE division = $1 AND client_id = $2 AND latest_day <> $3",
+                division.Id, clientId, info.CurrentTryNum);
             info.LeagueId = division.League;
             info.TitanDescription = new TitanDescription
                 { MaxDurabilityLong = division.Durability, CurrentDurabilityLong = division.Remaining };
@@ -111,33 +120,38 @@ public sealed class TitanStore : Store
     {
         Occurrence season = Season;
         if (blow.Damage <= 0 || blow.Season != season.Number || State.Now >= season.End
-            || FindDivision(blow.SenderId, season.Number) is not { } found || !HasLife(blow.SenderId, found.Id, season))
+            || FindDivision(blow.SenderId, season.Number) is not { } found || MostDamage(blow.SenderId, found) is not { } most)
         {
             return;
         }
 
         Division division = Advance(found);
-        long damage = Math.Min(blow.Damage, MostDamage(blow.SenderId, division));
+        long damage = Math.Min(blow.Damage, most);
         Database.Execute(
             "UPDATE titan_members SET damage = min(damage + $3, $4), battles = battles + 1 WHERE division = $1 AND client_id = $2",
             division.Id, blow.SenderId, damage, division.Durability);
         Database.Execute("UPDATE titan_divisions SET remaining = max(remaining - $2, 0) WHERE id = $1", division.Id, damage);
     }
 
-    private long MostDamage(int clientId, Division division)
+    /// <summary>
+    /// What the player's next blow can take; null when he has no life left. Lives come back on each day on which his game asks for the
+    /// titan. It may tell of its battles days later, so all of the season's count together.
+    /// </summary>
+    private long? MostDamage(int clientId, Division division)
     {
         BattleJudge judge = State.Get<BattleJudge>();
         TitanLeagueInfo? league = State.Content.Titan.TitanLeaguesInfo.Find(league => league.Id == division.League);
-        return judge.IsLenient || league == null ? division.Durability
-            : Math.Min(Math.Min(judge.MostDamage(clientId), league.Durability / FEWEST_BATTLES), division.Durability);
-    }
+        if (judge.IsLenient || league == null)
+            return division.Durability;
 
-    /// <summary>Lives come back each day. A game may tell of its battles days later, so all of the season's count together.</summary>
-    private bool HasLife(int clientId, int division, Occurrence season)
-    {
-        int battles = Database.Number("SELECT battles FROM titan_members WHERE division = $1 AND client_id = $2", division, clientId);
-        int days = State.Now / A_DAY - season.Start / A_DAY + 1;
-        return battles < days * State.Content.General.Titan.Lives || State.Get<BattleJudge>().IsLenient;
+        (int days, int battles, long dealt) = Database.Query(
+            "SELECT days, battles, damage FROM titan_members WHERE division = $1 AND client_id = $2",
+            row => (row.GetInt32(0), row.GetInt32(1), row.GetInt64(2)), division.Id, clientId).Single();
+        if (battles >= days * State.Content.General.Titan.Lives)
+            return null;
+
+        long ofDay = league.Durability / FEWEST_DAYS;
+        return Math.Min(judge.MostDamage(clientId), Math.Clamp(days * ofDay - dealt, 0, ofDay));
     }
 
     /// <summary>

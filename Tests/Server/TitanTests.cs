@@ -50,8 +50,9 @@ public sealed class TitanTests : ServerTest
 
         // Just above three quarters of the health.
         Strike(ada, info.Season, (int)(all - health / 4 * 3 - 500) / 2);
-        Strike(ada, info.Season, (int)(all - health / 4 * 3 - 500) / 2);
-        Control($"clock +{11 * DAY}");
+        Control($"clock +{DAY}");
+        Strike(ada, info.Season, (int)(Ask(ada).TitanDescription!.CurrentDurabilityLong - health / 4 * 3 - 500));
+        Control($"clock +{10 * DAY}");
         Assert.That(Ask(ada).TitanDescription!.CurrentDurabilityLong, Is.InRange(health / 4 * 3 + 1, health / 4 * 3 + 500));
 
         // In the last tenth they hold back altogether.
@@ -61,6 +62,27 @@ public sealed class TitanTests : ServerTest
         Assert.That(Ask(ada).TitanDescription!.CurrentDurabilityLong, Is.EqualTo(left));
     }
 
+    [Test]
+    public void WhoeverClaimsTheMostTakesAShareOnEachDayOnWhichHisGameHasAsked()
+    {
+        using BareClient greedy = Join("A", level: 20), other = Join("B", level: 20);
+        TitanBattleInfo info = Ask(greedy);
+        Assert.That(Claim(), Is.InRange(0.6, 0.67));
+
+        Control($"clock +{3 * DAY}");
+        Assert.That(Claim(), Is.InRange(0.5, 0.67), "nothing has refilled his lives");
+
+        Ask(greedy);
+        Assert.That(Claim(), Is.InRange(0.15, 0.34));
+
+        double Claim()
+        {
+            for (int i = 0; i < 20; i++)
+                Strike(greedy, info.Season, int.MaxValue);
+            return Ask(other).TitanDescription!.CurrentDurabilityLong / (double)info.TitanDescription!.MaxDurabilityLong;
+        }
+    }
+
     [TestCase(true)]
     [TestCase(false, TestName = "also when the server was off at the end")]
     public void TheSeasonsEndPaysThePlaceAndBringsANewTitan(bool isServerOn)
@@ -68,17 +90,16 @@ public sealed class TitanTests : ServerTest
         using BareClient player = Join("A", level: 20);
         TitanBattleInfo info = Ask(player);
         long durability = info.TitanDescription!.MaxDurabilityLong;
-        for (int life = 0; life < State.Content.General.Titan.Lives; life++)
+        for (int day = 0; day < 3; day++)
         {
-            Assert.That(Ask(player).TitanDescription!.CurrentDurabilityLong, Is.GreaterThan(durability / 4), "no blow fells it alone");
+            Assert.That(Ask(player).TitanDescription!.IsDead, Is.False);
             Strike(player, info.Season, int.MaxValue);
+            Control($"clock +{DAY}");
         }
 
-        Control($"clock +{DAY}");
-        Strike(player, info.Season, int.MaxValue);
         Assert.That(Ask(player).TitanDescription!.IsDead);
 
-        Control($"clock +{12 * DAY}");
+        Control($"clock +{10 * DAY}");
         Assert.That((Ask(player).State, Ask(player).TitanDescription!.IsDead), Is.EqualTo((ServiceState.Inactive, true)));
         if (!isServerOn)
         {

@@ -32,7 +32,8 @@ public sealed class ArenaStore : Store
             """
             ALTER TABLE arena_players ADD COLUMN enemy_power REAL NOT NULL DEFAULT 0;
             ALTER TABLE arena_players ADD COLUMN beaten_power REAL NOT NULL DEFAULT 0;
-            """);
+            """,
+            "ALTER TABLE arena_players ADD COLUMN since INTEGER NOT NULL DEFAULT 0");
         state.Boards.Supply(LeaderboardType.CurrentArena, division => ReadDivision((int)division));
         state.Boards.SupplyOwn(LeaderboardType.CurrentArena, client => ReadDivision(FindLatest(client)?.Division ?? 0));
         state.Boards.Supply(LeaderboardType.GlobalArena, _ => ReadSeason());
@@ -50,6 +51,7 @@ public sealed class ArenaStore : Store
         Database.Execute("DELETE FROM arena_divisions WHERE ends > $1", State.Content.Calendar.Arena.GetLatest(State.Now).End + DAY);
         Database.Execute("DELETE FROM arena_players WHERE division NOT IN (SELECT id FROM arena_divisions)");
         Database.Execute("UPDATE arena_divisions SET is_paid = 0 WHERE ends > $1", State.Now);
+        Database.Execute("UPDATE arena_players SET since = 0 WHERE since > $1", State.Now);
     }
 
     /// <summary>Pays the seasons that have ended, however long ago.</summary>
@@ -177,8 +179,16 @@ public sealed class ArenaStore : Store
         if (result == ArenaState.ResultType.None || division.IsPaid)
             return;
 
+        // Nobody wins without a ship or in no time. It counts as a defeat, since a game sends what isn't answered for ever.
+        if (result == ArenaState.ResultType.Victory
+            && !State.Get<BattleJudge>().CanWin(player.Client, battles: 1, State.Now - player.Since, player.EnemyPower))
+        {
+            result = ArenaState.ResultType.Defeat;
+        }
+
         // Only a new number tells the game that it was heard.
         player.Battle++;
+        player.Since = State.Now;
         if (result == ArenaState.ResultType.Repick || player.Streak >= league.GetMaxStreak())
         {
             player.IsMet = true;
@@ -214,7 +224,7 @@ public sealed class ArenaStore : Store
             float wanted = min + (isFirstBattle ? 0 : (max - min) * (float)dice.Share());
             opponent = State.Population.Near(min, max, CHOICE, [player.Client, .. player.Opponents], dice.Next(int.MaxValue))
                 .MinBy(other => (FleetPowerOf(other, wanted) <= player.BeatenPower, Math.Abs(FleetPowerOf(other, wanted) - wanted)))!;
-            player.EnemyPower = wanted;
+            player.EnemyPower = opponent is RealPlayer ? FleetPowerOf(opponent, wanted) : wanted;
             player.Opponents = [.. player.Opponents.Append(opponent.ClientId).TakeLast(OPPONENTS_REMEMBERED)];
             player.IsMet = false;
         }
@@ -250,7 +260,8 @@ public sealed class ArenaStore : Store
             division = Database.Number("SELECT last_insert_rowid()");
         }
 
-        return new ArenaPlayer { Client = clientId, Season = season.Number, Division = division, Battle = 1, IsMet = true };
+        return new ArenaPlayer
+            { Client = clientId, Season = season.Number, Division = division, Battle = 1, IsMet = true, Since = State.Now };
     }
 
     private List<Standing> ReadDivision(int id)
@@ -313,7 +324,8 @@ public sealed class ArenaStore : Store
 
     private ArenaPlayer? ReadPlayer(string condition, params object?[] values) => Database.Query(
         $"""
-        SELECT client, season, division, points, pick, battle, streak, losses, has_fought, opponents, is_met, enemy_power, beaten_power
+        SELECT client, season, division, points, pick, battle, streak, losses, has_fought, opponents, is_met, enemy_power, beaten_power,
+            since
         FROM arena_players WHERE {condition}
         """,
         row => new ArenaPlayer
@@ -331,13 +343,14 @@ public sealed class ArenaStore : Store
             IsMet = row.GetBoolean(10),
             EnemyPower = row.GetFloat(11),
             BeatenPower = row.GetFloat(12),
+            Since = row.GetInt32(13),
         },
         values).FirstOrDefault();
 
     private int Save(ArenaPlayer player) => Database.Execute(
-        "INSERT OR REPLACE INTO arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",
+        "INSERT OR REPLACE INTO arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13, $14)",
         player.Client, player.Season, player.Division, player.Points, player.Pick, player.Battle, player.Streak, player.Losses,
-        player.HasFought, IdList.Write(player.Opponents), player.IsMet, player.EnemyPower, player.BeatenPower);
+        player.HasFought, IdList.Write(player.Opponents), player.IsMet, player.EnemyPower, player.BeatenPower, player.Since);
 
     private List<Division> ReadDivisions(string condition, int value) => Database.Query(
         $"SELECT id, season, ends, league, power, is_paid FROM arena_divisions WHERE {condition}",
@@ -358,6 +371,9 @@ public sealed class ArenaStore : Store
 
         /// <summary>The battle that he was sent last.</summary>
         public int Battle { get; set; }
+
+        /// <summary>When he could begin it, in Unix seconds.</summary>
+        public int Since { get; set; }
 
         public int Streak { get; set; }
 

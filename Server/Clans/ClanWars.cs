@@ -9,7 +9,7 @@ public sealed class ClanWars : Store
     /// <summary>Supply that simulated members leave to the real ones.</summary>
     private const int RESERVE = 50;
 
-    private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8;
+    private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8, A_MINUTE = 60;
 
     public ClanWars(ServerState state) : base(state)
     {
@@ -104,14 +104,17 @@ public sealed class ClanWars : Store
         int ScoreOf(int id) => season.Where(member => member.Stage == phase.Stage && member.ClanId == id).Sum(member => member.Kills);
     }
 
-    /// <summary>Pays for a repair from the clan's pool. Null when there is too little, and outside the battles.</summary>
+    /// <summary>
+    /// Pays for a repair from the clan's pool. Null when there is too little, outside the battles, and for whoever doesn't fight in them
+    /// for this clan.
+    /// </summary>
     public int? Spend(int clientId) => Database.Transaction<int?>(() =>
     {
         SettleDue();
         WarPhase phase = Now;
         int price = Rules.SupplyRepairPrice;
-        if (phase.State != EClanWarState.Battle || State.Get<Clans>().OfMember(clientId) is not { } clan || !IsAtWar(clan, phase)
-            || PoolOf(clan, phase) < price)
+        if (phase.State != EClanWarState.Battle || State.Get<Clans>().OfMember(clientId) is not { } clan
+            || !IsLinedUp(clientId, clan, phase) || PoolOf(clan, phase) < price)
         {
             return null;
         }
@@ -164,6 +167,10 @@ public sealed class ClanWars : Store
         : Database.Number(
             "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND clan_id = $3 LIMIT 1", phase.Season,
                 phase.Stage, clan.Id) > 0;
+
+    private bool IsLinedUp(int clientId, Clan clan, WarPhase phase) => Database.Number(
+        "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3 AND clan_id = $4",
+        phase.Season, phase.Stage, clientId, clan.Id) > 0;
 
     private void LineUp(WarPhase phase)
     {
@@ -281,11 +288,23 @@ public sealed class ClanWars : Store
             : (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage);
         const string FIGHTS = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3";
         if (isOpen && kill.EnemyIndex is >= 0 and < ClanWarInfo.OPPONENTS
-            && Database.Number(FIGHTS, kill.Season, kill.StageNumber, kill.SenderId) > 0)
+            && Database.Number(FIGHTS, kill.Season, kill.StageNumber, kill.SenderId) > 0 && IsBelievable(kill, phase))
         {
             Database.Execute("INSERT OR IGNORE INTO clan_war_kills VALUES ($1, $2, $3, $4)",
                 kill.Season, kill.StageNumber, kill.SenderId, kill.EnemyIndex);
         }
+    }
+
+    /// <summary>
+    /// A game may bring several victories at once after an outage, and what an enemy has lost in one battle he lacks in the next. So it
+    /// only matters whether the stage has lasted long enough for all of them.
+    /// </summary>
+    private bool IsBelievable(ClanWarKillMessage kill, WarPhase phase)
+    {
+        const string EARLIER = "SELECT count(*) FROM clan_war_kills WHERE season = $1 AND stage = $2 AND client_id = $3 AND enemy <> $4";
+        int victories = 1 + Database.Number(EARLIER, kill.Season, kill.StageNumber, kill.SenderId, kill.EnemyIndex);
+        int seconds = phase.State == EClanWarState.Battle ? State.Now - phase.Start : Rules.BattleDurationMin * A_MINUTE;
+        return State.Get<BattleJudge>().CanWin(kill.SenderId, victories, seconds);
     }
 
     private void AddSupply(ClanWarAddSupplyMessage supply)

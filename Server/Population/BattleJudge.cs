@@ -24,17 +24,25 @@ public sealed class BattleJudge(ServerState state) : Store(state)
 
     /// <param name="fleets">How many fight, one after the other.</param>
     public long MostDamage(int clientId, int fleets = 1) =>
-        IsLenient ? long.MaxValue : (long)(State.Population.PowerOf(clientId) * fleets * MOST_DAMAGE_OF_POWER);
+        IsLenient ? long.MaxValue : (long)(PowerOf(clientId) * fleets * MOST_DAMAGE_OF_POWER);
+
+    /// <summary>Whether a player can have won so many battles in a time, one after the other.</summary>
+    /// <param name="enemyPower">Of the strongest fleet that he had to beat; 0 where others may have weakened it before.</param>
+    public bool CanWin(int clientId, int battles, int seconds, float enemyPower = 0) => IsLenient
+        || (PowerOf(clientId) is > 0 and var power && enemyPower <= power * MOST_UPSET && seconds >= battles * LEAST_SECONDS);
 
     /// <summary>Whether a player can have beaten most of somebody's fleets.</summary>
     /// <param name="fleets">Those that he had to meet. An empty one is beaten without a battle.</param>
     /// <param name="seconds">The time that he had for it.</param>
     public bool CanWin(int clientId, IReadOnlyCollection<HeroInstanceDeck?> fleets, int seconds)
     {
-        float power = State.Population.PowerOf(clientId);
+        float power = PowerOf(clientId);
         int empty = fleets.Count(fleet => fleet == null || fleet.IsEmpty());
         int beatable = fleets.Count(fleet => fleet == null || HeroPower.GetPower(fleet) <= power * MOST_UPSET);
         int needed = fleets.Count / 2 + 1;
-        return IsLenient || (beatable >= needed && seconds >= (needed - empty) * LEAST_SECONDS);
+        return IsLenient || (power > 0 && beatable >= needed && seconds >= (needed - empty) * LEAST_SECONDS);
     }
+
+    /// <summary>0 for a player without a ship, who wins nothing. Whoever looks for his opponents lends him some instead.</summary>
+    private float PowerOf(int clientId) => State.Population.Find(clientId)?.Power ?? 0;
 }

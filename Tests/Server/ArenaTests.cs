@@ -15,7 +15,9 @@ public sealed class ArenaTests : ServerTest
     {
         GameContent.Load();
         Control("event Arena");
-        m_player = SavedPlayer();
+        Assert.That(PlayerStart.Begin());
+        m_player = Player();
+        Assert.That(m_player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("A", level: 1)).As<bool>());
         m_arena = new ArenaState();
     }
 
@@ -31,10 +33,24 @@ public sealed class ArenaTests : ServerTest
         Assert.That(new[] { first.PickEndTime, first.EndTime, first.NextStart }, Is.All.GreaterThan(State.Now));
 
         m_arena.Result = ArenaState.ResultType.Victory;
+        Control("clock +20");
         Ask(isLost: true);
         ArenaInfoFull second = Ask();
         Assert.That((second.StreakLength, second.Points, second.PointReward), Is.EqualTo((1, 10, 12)));
         Assert.That((second.Enemy!.ClientId == first.Enemy!.ClientId, m_arena.Result), Is.EqualTo((false, ArenaState.ResultType.None)));
+    }
+
+    /// <summary>His game is answered all the same, or it would send it for ever.</summary>
+    [Test]
+    public void AVictoryWithoutAShipIsADefeat()
+    {
+        m_player.Dispose();
+        m_player = SavedPlayer("empty");
+        ArenaInfoFull first = Ask();
+
+        ArenaInfoFull next = Tell(ArenaState.ResultType.Victory);
+        Assert.That((next.BattleNumber, next.Points, next.StreakLength, next.BattleNumber - next.LastVictory),
+            Is.EqualTo((first.BattleNumber + 1, 0, 0, 1)));
     }
 
     [Test]
@@ -141,6 +157,7 @@ public sealed class ArenaTests : ServerTest
         if (m_arena.SeasonNumber < 0)
             Ask();
         m_arena.Result = result;
+        Control("clock +20");
         return Ask();
     }
 

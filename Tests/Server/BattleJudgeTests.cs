@@ -14,11 +14,13 @@ public sealed class BattleJudgeTests : ServerTest
     public void TwoPlayers()
     {
         GameContent.Load();
+        Assert.That(PlayerStart.Begin());
+        byte[] beginner = Champion.MakeRecord("Novice", 90);
         Champion.Begin();
         m_champion = Player("champion");
         m_novice = Player("novice");
         Commit(m_champion, Champion.MakeRecord("Champion", 90));
-        Commit(m_novice, Rududa.Serialize(new PlayerSummary { Name = "Novice", Level = 90 }));
+        Commit(m_novice, beginner);
     }
 
     [TearDown]
@@ -37,12 +39,23 @@ public sealed class BattleJudgeTests : ServerTest
         long dealt = 0;
         for (int day = 0; day < 3; day++)
         {
+            // That refills his lives.
+            AskTitan(m_champion);
             for (int life = 0; life < State.Content.General.Titan.Lives; life++)
                 dealt += FightTitan(info);
             Control($"clock +{DAY}");
         }
 
         Assert.That(DamageOnBoard(m_champion), Is.EqualTo(Math.Min(dealt, info.TitanDescription!.MaxDurabilityLong)));
+    }
+
+    [TestCase("champion", 10, 20, ExpectedResult = true)]
+    [TestCase("champion", 10, 19, ExpectedResult = false, TestName = "ten victories take their time")]
+    [TestCase("empty", 1, 3600, ExpectedResult = false, TestName = "nobody wins without a ship")]
+    public bool VictoriesNeedShipsAndTime(string name, int battles, int seconds)
+    {
+        using BareClient empty = SavedPlayer("empty");
+        return State.Get<BattleJudge>().CanWin(name == "empty" ? empty.ClientId : m_champion.ClientId, battles, seconds);
     }
 
     [Test]
@@ -55,6 +68,7 @@ public sealed class BattleJudgeTests : ServerTest
         for (int i = 0; i < 100; i++)
             Post(m_novice, new TitanDamageMessage { Season = before.Season, Damage = long.MaxValue });
 
+        Assert.That(most, Is.Positive);
         Assert.That(DamageOnBoard(m_novice), Is.EqualTo(State.Content.General.Titan.Lives * most));
         Assert.That(AskTitan(m_champion).TitanDescription!.CurrentDurabilityLong,
             Is.GreaterThan(before.TitanDescription!.CurrentDurabilityLong * 0.95));

@@ -267,6 +267,7 @@ public sealed class ClanTests : ServerTest
         Assert.That((war.CanEarnSupply, war.CurrentSupply), Is.EqualTo((false, 30)), "the member's limit");
         Assert.That(m_players["member"].Call("ClanWarService/TryAndSpendSupply").Code, Is.EqualTo(LogicError));
 
+        m_players["officer"].Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Revision = 1 }));
         Control("war battle");
         war = War("member");
         Assert.That((war.State, war.Enemies!.Count, War("applicant").IsClanAtWar), Is.EqualTo((EClanWarState.Battle, 10, false)));
@@ -277,14 +278,18 @@ public sealed class ClanTests : ServerTest
         Assert.That((War("applicant").Enemies, War("stranger").Enemies), Is.EqualTo((Array.Empty<PlayerInfo>(), Array.Empty<PlayerInfo>())),
             "a game without a list would wait for one");
 
+        Assert.That(m_players["applicant"].Call("ClanWarService/TryAndSpendSupply").Code, Is.EqualTo(LogicError),
+            "the supply is for those who fight");
         int left = m_players["member"].Call("ClanWarService/TryAndSpendSupply").As<int>();
         Assert.That(War("leader").CurrentSupply, Is.EqualTo(left));
 
-        int score = war.AllyClanScore;
+        Control("clock +20");
+        int score = War("member").AllyClanScore;
         Kill(war, 0);
         Kill(war, 0);
         Kill(war, 10);
-        Assert.That((War("member").AllyClanScore, War("member").KillCount), Is.EqualTo((score + 1, 1)));
+        Kill(war, 0, by: "officer");
+        Assert.That((War("member").AllyClanScore, War("member").KillCount), Is.EqualTo((score + 1, 1)), "the officer has no ship");
         Do("officer", "LeaveClan");
         Assert.That(Do("officer", "SendClanRequest", ClanId), Is.EqualTo(CantEnterClanAtWar));
         Do("leader", "RemoveFromClan", IdOf("applicant"));
@@ -300,7 +305,7 @@ public sealed class ClanTests : ServerTest
         Assert.That(News("member").OfType<ClanWarRewardMessage>().ToList(), Has.Count.EqualTo(1));
         Assert.That(News("leader").OfType<ClanWarRewardMessage>(), Is.Empty, "has no kill");
 
-        void Kill(ClanWarInfo stage, int enemy) => Post("member", new ClanWarKillMessage
+        void Kill(ClanWarInfo stage, int enemy, string by = "member") => Post(by, new ClanWarKillMessage
         {
             Season = stage.Season, StageNumber = stage.StageNumber, EnemyIndex = enemy, Kills = 4,
         });

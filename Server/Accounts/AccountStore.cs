@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 
 namespace Server;
 
@@ -14,6 +15,7 @@ public sealed class AccountStore : Store
     private const int SECONDS_UNTIL_FORGOTTEN = 7 * 24 * 3600;
 
     private readonly ConcurrentDictionary<int, int> m_lastNotes = new();
+    private readonly ConcurrentDictionary<int, IPAddress> m_addresses = new();
 
     // Client ids begin at 1001 and are never given out twice.
     public AccountStore(ServerState state) : base(state) => Database.Migrate("accounts", """
@@ -101,9 +103,13 @@ public sealed class AccountStore : Store
 
     public int LastSeen(int clientId) => Database.Number("SELECT last_seen FROM accounts WHERE client_id = $1", clientId);
 
+    /// <summary>Where the player has called from last; null before his first call since the server's start.</summary>
+    public IPAddress? AddressOf(int clientId) => m_addresses.GetValueOrDefault(clientId);
+
     /// <summary>Notes that the player is calling.</summary>
-    public void See(int clientId)
+    public void See(int clientId, IPAddress from)
     {
+        m_addresses[clientId] = from;
         if (m_lastNotes.TryGetValue(clientId, out int last) && Math.Abs(State.Now - last) < SECONDS_BETWEEN_NOTES)
             return;
 

@@ -141,7 +141,7 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         try
         {
             if (call.Operation.NeedsSession)
-                state.Accounts.See(call.Caller.ClientId);
+                state.Accounts.See(call.Caller.ClientId, call.Caller.From);
             return call.Operation.Invoke(state, call.Caller, call.Arguments);
         }
         catch (Exception error)

@@ -13,37 +13,39 @@ public sealed class StrangerMail(ServerState state) : Store(state)
     /// </summary>
     private const int MOST = 50;
 
+    /// <summary>So many of each may come from one address. Accounts cost nothing, and the next stranger finds the mailbox open.</summary>
+    private const int MOST_OF_ADDRESS = MOST / 2;
+
     /// <summary>So many of the requests may be one player's. He could take each back, and ask again for ever.</summary>
     private const int MOST_REQUESTS_OF_ONE = 3;
 
-    /// <summary>What has come today: letters and requests by receiver, and requests also by sender.</summary>
-    private readonly Dictionary<int, int> m_letters = [], m_requests = [];
+    /// <summary>What has come today: of everybody, where it names no sender, and of one player or address.</summary>
+    private readonly Dictionary<(string Kind, int Receiver, object? From), int> m_counts = [];
 
-    private readonly Dictionary<(int Receiver, int Sender), int> m_requestsOfOne = [];
     private int m_day;
 
     /// <summary>Whether a letter still reaches him, which then counts. Whoever asks holds the database, so nobody else counts.</summary>
     public bool TakesLetter(int receiver, int sender) =>
-        !State.Population.HasBlocked(receiver, sender) && (IsKnown(receiver, sender) || Count(m_letters, receiver, MOST));
+        !State.Population.HasBlocked(receiver, sender) && (IsKnown(receiver, sender) || Takes("letter", receiver, sender));
 
     /// <summary>The same of a request: to be his friend, or to join his clan.</summary>
     public bool TakesRequest(int receiver, int sender) => !State.Population.HasBlocked(receiver, sender)
-        && Count(m_requestsOfOne, (receiver, sender), MOST_REQUESTS_OF_ONE) && Count(m_requests, receiver, MOST);
+        && Count(("request of one", receiver, sender), MOST_REQUESTS_OF_ONE) && Takes("request", receiver, sender);
 
     private bool IsKnown(int clientId, int other) =>
         State.Get<Friends>().AreFriends(clientId, other) || State.Get<Clans>().OfMember(clientId)?.Find(other) != null;
 
-    private bool Count<T>(Dictionary<T, int> counts, T whose, int most) where T : notnull
+    /// <summary>What one address sends too much takes nothing from the others. Who has none, as simulated players, counts alone.</summary>
+    private bool Takes(string kind, int receiver, int sender) =>
+        Count((kind, receiver, State.Accounts.AddressOf(sender) ?? (object)sender), MOST_OF_ADDRESS) && Count((kind, receiver, null), MOST);
+
+    private bool Count((string Kind, int Receiver, object? From) what, int most)
     {
         int today = State.Now / A_DAY;
         if (m_day != today)
-        {
-            m_letters.Clear();
-            m_requests.Clear();
-            m_requestsOfOne.Clear();
-        }
+            m_counts.Clear();
 
         m_day = today;
-        return (counts[whose] = counts.GetValueOrDefault(whose) + 1) <= most;
+        return (m_counts[what] = m_counts.GetValueOrDefault(what) + 1) <= most;
     }
 }

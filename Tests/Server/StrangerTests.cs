@@ -128,7 +128,28 @@ public sealed class StrangerTests : ServerTest
 
         ILookup<bool, PlayerMessage> letters = State.Inbox.After(InboxStream.Of(receiver.ClientId), 0).OfType<PlayerMessage>()
             .ToLookup(letter => letter.SenderId == friend.ClientId);
-        Assert.That((letters[true].Count(), letters[false].Count()), Is.EqualTo((1, 50)));
+        Assert.That((letters[true].Count(), letters[false].Count()), Is.EqualTo((1, 25)));
+    }
+
+    [Test]
+    public void TheAccountsOfOneAddressLeaveRoomForTheNextStranger()
+    {
+        using BareClient receiver = SavedPlayer("receiver");
+        using BareClient newcomer = new BareClient(Entrance, IPAddress.Parse("127.0.0.2")).LogIn("newcomer");
+        newcomer.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = "newcomer" }));
+        for (int i = 0; i < 60; i++)
+        {
+            using BareClient stranger = SavedPlayer($"stranger {i}");
+            stranger.Call("InboxService/PostEvents", Letters(1, receiver));
+            stranger.Call("SocialService/SendFriendRequest", receiver.ClientId);
+        }
+
+        newcomer.Call("InboxService/PostEvents", Letters(1, receiver));
+        newcomer.Call("SocialService/SendFriendRequest", receiver.ClientId);
+
+        List<EventDataBase> mail = State.Inbox.After(InboxStream.Of(receiver.ClientId), 0);
+        Assert.That(mail.OfType<PlayerMessage>().Count(letter => letter.SenderId == newcomer.ClientId), Is.EqualTo(1));
+        Assert.That(mail.OfType<FriendInviteMessage>().Count(request => request.SenderId == newcomer.ClientId), Is.EqualTo(1));
     }
 
     /// <summary>A hundred megabytes are sent in each way.</summary>

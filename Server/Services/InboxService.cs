@@ -35,38 +35,45 @@ public sealed class InboxService : Service
     public ServerResponseCodes PostEvents(List<EventDataBase?>? events)
     {
         ServerResponseCodes result = OK;
-        foreach (EventDataBase? unknown in (events ?? []).Where(post => post == null))
+        if ((events ?? []).Count(post => post == null) is > 0 and var unknown)
         {
-            State.Log.Write($"Client {Caller.ClientId} has posted an event of an unknown kind");
+            State.Log.Write($"Client {Caller.ClientId} has posted events of an unknown kind: {unknown}");
             result = ServerResponseCodes.DataCorruption;
         }
 
         // A transaction for each would wait for the disk each time, and one for all would keep everybody else waiting.
+        List<Exception> faults = [];
         foreach (EventDataBase[] some in (events ?? []).OfType<EventDataBase>().Chunk(AT_ONCE))
         {
             // One that fails again and again doesn't hold up the others.
-            if (!TryTake(some) && some.Count(post => !TryTake(post)) > 0)
-                result = ServerResponseCodes.InternalError;
+            if (TryTake(some) != null)
+                faults.AddRange(some.Select(post => TryTake(post)).OfType<Exception>());
+        }
+
+        if (faults.Count > 0)
+        {
+            State.Log.Write($"{faults.Count} posts of client {Caller.ClientId} can't be carried out, the first because of {faults[0]}");
+            result = ServerResponseCodes.InternalError;
         }
 
         return result;
     }
 
     /// <summary>All or none.</summary>
-    private bool TryTake(params EventDataBase[] posts)
+    /// <returns>Null, or why none was taken.</returns>
+    private Exception? TryTake(params EventDataBase[] posts)
     {
         try
         {
-            return State.Database.Transaction(() =>
+            return State.Database.Transaction<Exception?>(() =>
             {
                 Array.ForEach(posts, Take);
-                return true;
+                return null;
             });
         }
         catch (Exception error)
         {
-            State.Log.Write($"{posts.Length} posts of client {Caller.ClientId} can't be carried out: {error}");
-            return false;
+            return error;
         }
     }
 

@@ -78,10 +78,16 @@ public sealed class StoreTests : ServerTest
     public void APostOfAnUnknownKindIsNotConfirmedAndHoldsUpNoOther()
     {
         using BareClient player = Player();
-        List<ForeignEvent> posts = [new UnknownEvent(), new ForeignPurchase()];
+        List<ForeignEvent> posts = [.. Enumerable.Range(0, 50).Select(_ => new UnknownEvent()), new ForeignPurchase()];
 
         Assert.That(player.Call("InboxService/PostEvents", posts).Code, Is.EqualTo(DataCorruption));
         Assert.That(State.Inbox.Filed<RemotePurchaseReceivedOnClientMessage>().Single().SlotId, Is.EqualTo(7));
+
+        // A copy, since the server writes on.
+        string log = Path.Combine(App.savePath, "copy.log");
+        File.Copy(Path.Combine(App.savePath, "host.log"), log);
+        Assert.That(File.ReadLines(log).Count(line => line.Contains("unknown kind", StringComparison.Ordinal)), Is.EqualTo(1),
+            "more would push everything else out of the log");
     }
 
     [Test]

@@ -34,6 +34,10 @@ public sealed class ServerSite : IDisposable
         Door = new Door(m_word);
         Http = new HttpPort(new IPEndPoint(bind, port == 0 ? FindPort(bind) : port), Door);
         Chat = new TcpListener(bind, chatPort == 0 ? FindPort(bind) : chatPort);
+
+        // As the other port does by itself: whoever asks for all addresses means the older ones too.
+        if (bind.Equals(IPAddress.IPv6Any))
+            Chat.Server.DualMode = true;
         Chat.Start();
         Database = opening.GetAwaiter().GetResult();
     }

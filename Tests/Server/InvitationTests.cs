@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Server;
 
 namespace Tests;
 
@@ -40,6 +41,21 @@ public sealed class InvitationTests : ServerTest
 
         Assert.That(new StreamReader(client.GetStream(), Encoding.ASCII).ReadToEnd(), Does.StartWith("HTTP/1.1 401"));
         Assert.That(Host.Traffic.Taken, Is.Zero);
+    }
+
+    [Test]
+    public void WhoAsksForAllAddressesGetsTheOlderOnesOnBothPorts()
+    {
+        using var site = new ServerSite(DataFolder + "6", IPAddress.IPv6Any);
+
+        foreach (int port in (int[])[site.Http.Address.Port, site.ChatAddress.Port])
+        {
+            foreach (IPAddress address in (IPAddress[])[IPAddress.Loopback, IPAddress.IPv6Loopback])
+            {
+                using var client = new TcpClient(address.AddressFamily);
+                Assert.That(() => client.Connect(address, port), Throws.Nothing, $"{address}");
+            }
+        }
     }
 
     [TestCase("there:1337", "http://there:1337/api/gs?version=1", ExpectedResult = "http://there:1337/api/gs?version=1")]

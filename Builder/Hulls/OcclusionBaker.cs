@@ -95,13 +95,14 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
     public bool IsBuried(Vec point, Vec normal, Random random, RayFan fan)
     {
         fan.Aim(point + normal * OFFSET, normal, s_patterns[random.Next(s_patterns.Length)], 0);
-        m_tree.Cast(fan, fan.All);
-        for (int i = 0; i < RAYS; i++)
-        {
-            if (fan.GetDistance(i) is null)
-                return false;
-        }
-        return true;
+
+        // The steepest bunch tells it already for most points that are seen.
+        uint rest = fan.All >> 1;
+        m_tree.Cast(fan, fan.All ^ rest);
+        if (fan.Escapes(fan.All ^ rest))
+            return false;
+        m_tree.Cast(fan, rest);
+        return !fan.Escapes(rest);
     }
 
     private static RayPattern[] DrawPatterns(int count, Random random) =>

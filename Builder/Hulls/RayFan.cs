@@ -41,6 +41,18 @@ public sealed class RayFan(float length, int count)
     public float? GetDistance(int ray) =>
         m_bunches[ray / Lanes.Count].Closeness[ray % Lanes.Count] is var closeness && closeness > 1 / length ? 1 / closeness : null;
 
+    /// <summary>Whether a ray of the bunches has hit nothing.</summary>
+    public bool Escapes(uint bunches)
+    {
+        var none = new Lanes(1 / length);
+        for (; bunches != 0; bunches &= bunches - 1)
+        {
+            if (Simd.LessThanOrEqualAny(m_bunches[BitOperations.TrailingZeroCount(bunches)].Closeness, none))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Those of the bunches in which a ray enters a box before it is stopped.</summary>
     public uint Entering(uint bunches, Vec min, Vec max)
     {

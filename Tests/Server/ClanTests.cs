@@ -290,6 +290,14 @@ public sealed class ClanTests : ServerTest
         Kill(war, 10);
         Kill(war, 0, by: "officer");
         Assert.That((War("member").AllyClanScore, War("member").KillCount), Is.EqualTo((score + 1, 1)), "the officer has no ship");
+
+        Control("clock +60");
+        m_players["member"].Call("InboxService/PostEvents", Enumerable.Range(1, 9).Select(enemy => (EventDataBase)new ClanWarKillMessage
+        {
+            Id = $"late {enemy}", Season = war.Season, StageNumber = war.StageNumber, EnemyIndex = enemy, Kills = 4,
+        }).ToList());
+        Assert.That(War("member").KillCount, Is.EqualTo(10), "after an outage a game brings all its victories at once");
+
         Do("officer", "LeaveClan");
         Assert.That(Do("officer", "SendClanRequest", ClanId), Is.EqualTo(CantEnterClanAtWar));
         Do("leader", "RemoveFromClan", IdOf("applicant"));

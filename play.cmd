@@ -11,8 +11,13 @@ call Tools\build.cmd Tools\Play.slnf
 set code=%errorlevel%
 popd
 if not %code%==0 goto failed
+if not exist "%top%artifacts\game" echo Precompiling
 dotnet "%bin%\Builder\debug\Builder.dll" precompile
-dotnet "%bin%\Builder\debug\Builder.dll" build || echo The content has faults; starting all the same.
+dotnet "%bin%\Builder\debug\Builder.dll" build
+set code=%errorlevel%
+if %code%==1 echo The content has faults; starting all the same.
+rem With any other it wasn't built, perhaps because somebody has ended it.
+if not %code%==0 if not %code%==1 goto failed
 
 :start
 rem A copy runs, so that the next build finds nothing in use.

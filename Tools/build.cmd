@@ -8,5 +8,6 @@ if errorlevel 1 (
   exit /b 1
 )
 if not exist artifacts\bundles echo The first start builds the game, its ships and its music. That takes a few minutes.
+echo Compiling
 dotnet build %1 -m:2 -v q --nologo
 exit /b %errorlevel%

@@ -45,6 +45,9 @@ missing_packages() {
     libXcursor.so.1:libxcursor1 libXinerama.so.1:libxinerama1 libasound.so.2:libasound2-dev libicuuc.so:libicu-dev libssl.so:openssl; do
     [[ $libraries == *"${pair%%:*}"* ]] || echo "${pair##*:}"
   done
+
+  # Nothing can be fetched from a server that nobody vouches for.
+  [ -n "${SSL_CERT_FILE:-}${SSL_CERT_DIR:-}" ] || compgen -G '/etc/ssl/certs/*' >/dev/null || echo ca-certificates
   has_display && return
   compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || echo libgl1-mesa-dri
   command -v Xvfb >/dev/null || echo xvfb
@@ -120,7 +123,7 @@ build_if_changed() {
   ! is_current "$1" "$built" || return 0
   if ! is_from_here "$restored" || ! has_libraries || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$restored")" ]; then
     tell "Fetching libraries"
-    output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$output"
+    output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$(sed 's/.* : error /error /' <<<"$output" | condense_build)"
     tell_no_more
     grep -o 'warning NU.*' <<<"$output" | sort -u >&2 || true
     echo "$root" >"$restored"
@@ -128,9 +131,12 @@ build_if_changed() {
 
   # Dated before the build: a file saved meanwhile must count as changed next time.
   echo "$root" >"$built.begun"
-  output=$(compile "$1") || fail "$(sed "s|$root/||; s| \[[^ ]*proj\]\$||" <<<"$output" | awk '!seen[$0]++')"
+  output=$(compile "$1") || fail "$(condense_build <<<"$output")"
   mv "$built.begun" "$built"
 }
+
+# The build tool says all that it has to say again for each project, and ends with a summary.
+condense_build() { sed "s|$root/||; s| \[[^ ]*\]\$||" | awk '!seen[$0]++'; }
 
 # Prints what the build tool has to say, and tells how far it is: each project ends with a line that names what it has become.
 compile() {
@@ -146,21 +152,21 @@ compile() {
   tell_no_more
 }
 
-build_content() { (cd "$root" && alone dotnet "$(program Builder)" "${1:-build}"); }
+# Code 1 tells of faults, which leave the content usable.
+build_content() {
+  local code=0
+  (cd "$root" && alone dotnet "$(program Builder)" "${1:-build}") || code=$?
+  [ $code -le 1 ] || fail "The content was not built: the builder ended with code $code."
+  return $code
+}
 
 # Brings the game up to date as a player gets it: with machine code made in advance. Faults of the content leave it playable.
 build_game() {
-  local code=0
   set_up
   [ -d "$root/artifacts/bundles" ] || echo "The first start builds the game, its ships and its music. That takes a few minutes." >&2
   build Tools/Play.slnf
   beside dotnet "$(program Builder)" precompile
-  build_content >&2 || code=$?
-  case $code in
-    0) ;;
-    1) echo "The content has faults; starting all the same." >&2 ;;
-    *) fail "The content was not built: the builder ended with code $code." ;;
-  esac
+  build_content >&2 || echo "The content has faults; starting all the same." >&2
   [ -z "$(jobs -rp)" ] || tell "Precompiling"
   wait $! || true
   tell_no_more

@@ -27,17 +27,24 @@ public sealed class BuilderProcessTests
         Write("ui/windows/Note.xml", "<box>\n<label text=\"[Note_Missing]\"/>\n</box>");
         Write("effects/shot.xml", "<object>\n<object is=\"ColliderEventListener\"/>\n</object>");
 
-        (int code, string[] lines) = Run("build");
+        (int code, string[] faults) = Build();
         Assert.That(code, Is.EqualTo(1));
-        Assert.That(lines.Where(line => line.Contains(": error: ")).Select(line => line.Split(": ")[0]), Is.SupersetOf(new[]
+        Assert.That(faults.Select(line => line.Split(": ")[0]), Is.SupersetOf(new[]
         {
             "Content/data/hint_data/a.table(2)", "Content/data/hint_data/b.table(2)", "Content/data/hint_data/b.table(3)",
             "Content/data/game_params.table(2)", "Content/data/game_params.table(4)",
             "Content/texts/en/hints.txt(2)", "Content/texts/en/hints.txt(3)", "Content/texts/de/hints.txt(1)",
             "Content/ui/windows/Note.xml(2)", "Content/effects/shot.xml(2)",
         }));
-        Assert.That(Run("build").Lines, Is.EqualTo(lines), "an unchanged tree keeps its faults");
+        Assert.That(Build().Faults, Is.EqualTo(faults), "an unchanged tree keeps its faults");
         Assert.That(Run("verify").Lines, Has.Some.Match(@"^Hints +3 records"));
+
+        // A slow machine also tells how far it is.
+        (int Code, string[] Faults) Build()
+        {
+            (int code, string[] lines) = Run("build");
+            return (code, [.. lines.Where(line => line.Contains(": error: "))]);
+        }
     }
 
     [Test]

@@ -112,6 +112,32 @@ public sealed class IAPStoreStateTests : StoreTest
     }
 
     [Test]
+    public void AButtonCountsDownToTheFirstEndAmongTheOffersThatItOpens()
+    {
+        int lastId = 100;
+        Unlock(IAPStoreOfferType.DefeatOffer, hours: 2);
+        Unlock(IAPStoreOfferType.SecretDeal, hours: 1);
+        Unlock(IAPStoreOfferType.BestForNewbies, hours: 9);
+        Assert.That((NewEndsIn(), DefeatEndsIn()), Is.EqualTo((9, 2)), "the beginners' offers are open as long as there are no others");
+        Unlock(IAPStoreOfferType.New, hours: 30);
+        Unlock(IAPStoreOfferType.New, hours: 24);
+        Assert.That((NewEndsIn(), DefeatEndsIn()), Is.EqualTo((24, 2)));
+
+        void Unlock(IAPStoreOfferType type, int hours)
+        {
+            IAPStoreOfferSlot offer = AddOffer(++lastId, lastId);
+            offer.OfferType = type;
+            offer.IsNewUiImplementation = type != IAPStoreOfferType.BestForNewbies;
+            offer.TimeLimitHours = hours;
+            Store.GetOfferState(offer.SlotId, true)!.SetUnlocked();
+        }
+
+        static int NewEndsIn() => HoursLeft(Store.GetNextNewOfferTimerIdToExpire());
+        static int DefeatEndsIn() => HoursLeft(Store.GetNextDefeatOfferTimerIdToExpire());
+        static int HoursLeft(string? timer) => TimersInfo.SecondsLeftOnTimer(timer!) / 3600;
+    }
+
+    [Test]
     public void TheOffersOfARecordThatWasReplacedHearNoMoreTimers()
     {
         IAPStoreOfferSlotState offer = Store.GetOfferState(OFFER, true)!;

@@ -21,18 +21,24 @@ public sealed partial class IAPStoreState
 
     public int GetAvailableOfferCount(IAPStoreOfferType type) => OfferSlots.Count(offer => IsOnSale(offer, type));
 
+    /// <summary>What the lobby's button for new offers opens: those for beginners wait until no others are left.</summary>
+    public IAPStoreOfferType TypeOfNewOffers =>
+        GetAvailableOfferCount(IAPStoreOfferType.New) > 0 ? IAPStoreOfferType.New : IAPStoreOfferType.BestForNewbies;
+
     /// <summary>The timer of the offer that ends first.</summary>
-    public string? GetNextOfferTimerIdToExpire(bool newUiImplementation, bool isSetOffer) => OfferSlots
-        .Where(offer => offer.IsAvailable && TimersInfo.TimerExists(offer.TimerId) &&
-            offer.SlotData!.IsNewUiImplementation == newUiImplementation && offer.SlotData.IsOfferFromSet == isSetOffer)
-        .MinBy(offer => TimersInfo.SecondsLeftOnTimer(offer.TimerId))?.TimerId;
+    public string? GetNextOfferTimerIdToExpire(bool newUiImplementation, bool isSetOffer) =>
+        GetFirstTimerId(offer => offer.IsNewUiImplementation == newUiImplementation && offer.IsOfferFromSet == isSetOffer);
 
     public string? GetNextOldOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(false, false);
 
-    public string? GetNextNewOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(true, false);
+    /// <summary>Several types are drawn in the new way, and a button that opens one of them must not count down to another.</summary>
+    public string? GetNextNewOfferTimerIdToExpire()
+    {
+        IAPStoreOfferType type = TypeOfNewOffers;
+        return GetFirstTimerId(offer => offer.OfferType == type);
+    }
 
-    /// <summary>Offers after a defeat are of the new kind, and have no timer of their own.</summary>
-    public string? GetNextDefeatOfferTimerIdToExpire() => GetNextNewOfferTimerIdToExpire();
+    public string? GetNextDefeatOfferTimerIdToExpire() => GetFirstTimerId(static offer => offer.OfferType == IAPStoreOfferType.DefeatOffer);
 
     public string? GetNextSetOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(false, true);
 
@@ -61,6 +67,10 @@ public sealed partial class IAPStoreState
 
     private static bool IsOnSale(IAPStoreOfferSlotState offer, IAPStoreOfferType type) =>
         offer.IsAvailable && offer.SlotData!.OfferType == type;
+
+    private string? GetFirstTimerId(Predicate<IAPStoreOfferSlot> condition) => OfferSlots
+        .Where(offer => offer.IsAvailable && TimersInfo.TimerExists(offer.TimerId) && condition(offer.SlotData!))
+        .MinBy(offer => TimersInfo.SecondsLeftOnTimer(offer.TimerId))?.TimerId;
 
     private int CountNew(IAPStoreOfferType type) => OfferSlots.Count(offer => offer.IsNew && IsOnSale(offer, type));
 

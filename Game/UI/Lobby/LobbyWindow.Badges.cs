@@ -67,7 +67,7 @@ public sealed partial class LobbyWindow
 
     public void UpdateNewOffers()
     {
-        m_canShowNewOffers = CountOffers(IAPStoreOfferType.New) > 0 || CountOffers(IAPStoreOfferType.BestForNewbies) > 0;
+        m_canShowNewOffers = CountOffers(IAPStoreState.Instance.TypeOfNewOffers) > 0;
         ActivateNewOffersButton(!IAPStoreState.Instance.IsByuingProcessActive);
         m_newOfferTimerId = IAPStoreState.Instance.GetNextNewOfferTimerIdToExpire();
         UpdateNewOfferTimer();

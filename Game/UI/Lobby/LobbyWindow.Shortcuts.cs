@@ -80,22 +80,19 @@ public sealed partial class LobbyWindow
 
     private static void OpenNewOffers()
     {
-        if (CountOffers(IAPStoreOfferType.New) > 0)
+        IAPStoreOfferType type = IAPStoreState.Instance.TypeOfNewOffers;
+        if (CountOffers(type) == 0)
+            return;
+
+        Queue(type == IAPStoreOfferType.New ? new IAPStoreOpenNewTask() : new IAPStoreOpenTask
         {
-            Queue(new IAPStoreOpenNewTask());
-        }
-        else if (CountOffers(IAPStoreOfferType.BestForNewbies) > 0)
-        {
-            Queue(new IAPStoreOpenTask
+            UseABGroups = false,
+            Action = window =>
             {
-                UseABGroups = false,
-                Action = window =>
-                {
-                    window.OverrideOfferType = true;
-                    window.OfferTypeOverriden = IAPStoreOfferType.BestForNewbies;
-                },
-            });
-        }
+                window.OverrideOfferType = true;
+                window.OfferTypeOverriden = type;
+            },
+        });
     }
 
     private bool HasContent(ShortcutTypes type) => type switch

@@ -46,6 +46,10 @@ public sealed partial class PlayerData
 
     public bool IsEpisodeUnlocked(int episodeId, MissionDifficulty difficulty) => IsEpisodeUnlocked(EpisodeData.Get(episodeId), difficulty);
 
+    /// <summary>Its last main mission is won, and with that all before it.</summary>
+    public bool IsEpisodeWon(int episodeId, MissionDifficulty difficulty) =>
+        EpisodeData.Get(episodeId) is { } episode && IsMissionComplete(episode.GetMainMission(episode.MainMissionCount - 1), difficulty);
+
     public int GetEpisodeStarsForMainMission(int episodeId, MissionDifficulty difficulty) =>
         OrderedEpisodes.FirstOrDefault(episode => episode.Id == episodeId)?.GetNumberOfStarsForMainMissions(this, difficulty) ?? 0;
 

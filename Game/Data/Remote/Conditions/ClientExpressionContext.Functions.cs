@@ -70,6 +70,8 @@ public sealed partial class ClientExpressionContext
 
     public override bool EpisodeIsUnlocked(int episodeId, MissionDifficulty difficulty) => Me.IsEpisodeUnlocked(episodeId, difficulty);
 
+    public override bool EpisodeIsWon(int episodeId, MissionDifficulty difficulty) => Me.IsEpisodeWon(episodeId, difficulty);
+
     public override int IsSpecialPackAvailable(int vipStoreSlotId, SpecialPackTypes specialPackType) =>
         VipStoreData.GetGiftById(vipStoreSlotId) is { } gift ? IsSpecialPackSlotAvailable(gift.SlotId, specialPackType) : 0;
 

@@ -65,6 +65,8 @@ public abstract partial class ExpressionContextBase
             Enum.TryParse(args.Text(1), out MissionDifficulty difficulty) ? context.GetEpisodeStarsCount(args.Int(0), difficulty) : -1)),
         ["episodeIsUnlocked"] = (2, (context, args) => Guard(-1, args, () =>
             Enum.TryParse(args.Text(1), out MissionDifficulty difficulty) ? Flag(context.EpisodeIsUnlocked(args.Int(0), difficulty)) : -1)),
+        ["episodeIsWon"] = (2, (context, args) => Guard(-1, args, () =>
+            Enum.TryParse(args.Text(1), out MissionDifficulty difficulty) ? Flag(context.EpisodeIsWon(args.Int(0), difficulty)) : -1)),
         ["isSpecialPackAvailable"] = (2, (context, args) =>
             context.IsSpecialPackAvailable(args.Int(0), Enum.Parse<SpecialPackTypes>(args.Text(1), ignoreCase: true))),
     };

@@ -73,6 +73,7 @@ public abstract partial class ExpressionContextBase : IContext
     public abstract int GetActiveSubscriptionsCount(int offerId);
     public abstract int GetEpisodeStarsCount(int episodeId, MissionDifficulty difficulty);
     public abstract bool EpisodeIsUnlocked(int episodeId, MissionDifficulty difficulty);
+    public abstract bool EpisodeIsWon(int episodeId, MissionDifficulty difficulty);
     public abstract int IsSpecialPackAvailable(int vipStoreSlotId, SpecialPackTypes specialPackType);
 
     public bool IsPurchased(int iapSlotId) => GetPurchaseCount(iapSlotId) > 0;

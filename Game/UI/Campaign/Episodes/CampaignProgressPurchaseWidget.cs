@@ -37,6 +37,9 @@ public sealed class CampaignProgressPurchaseWidget : Form
         offerId = -1;
         CampaignProgressData? item = CampaignProgressStorage.Instance.Items.FirstOrDefault(
             item => item.EpisodeId == episode?.Id && item.MissionDifficulty == difficulty);
-        return item is not null && IAPStoreState.Instance.CanGetItem(out offerId, id => id == item.Id);
+
+        // An offer that went on sale stays so, but the store sells it only while the episode isn't won.
+        return item is not null && IAPStoreState.Instance.CanGetItem(out offerId, id => id == item.Id)
+            && VIPStore.CanOpenOffer(offerId, out _, out _);
     }
 }

@@ -83,6 +83,7 @@ public sealed class ClientExpressionContextTests : StoreTest
     [TestCase("activeSubscriptionsCount(10) * 10 + activeSubscriptionsCount(11)", 10)]
     [TestCase("episodeStarsCount(1001, 'Normal') * 10 + episodeStarsCount(1001, 'Nightmare')", -1)]
     [TestCase("episodeIsUnlocked(1001, 'Normal') * 10 + episodeIsUnlocked(1002, 'Hard')", 10)]
+    [TestCase("episodeIsWon(1001, 'Normal') * 10 + episodeIsWon(1002, 'Normal')", 0)]
     [TestCase("isSpecialPackAvailable(50, 'daily') * 10 + isSpecialPackAvailable(50, 1)", 11,
         TestName = "Sunday was another day and another week")]
     [TestCase("uid > 0 || uid <= 0", 1)]

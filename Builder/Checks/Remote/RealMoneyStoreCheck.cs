@@ -57,6 +57,9 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
         if (offer.OfferType == IAPStoreOfferType.Set && !ShowsShips(offer))
             build.Error(offer,
                 $"offer {offer.SlotId} of the set must name a ship's ticket, or a bundle with exactly two, as its BannerItemId");
+        if (offer.Item.ItemData is ItemBundleData bundle && bundle.Items.Exists(entry => IsChest(entry.ItemId)))
+            build.Error(offer, $"offer {offer.SlotId} shows a chest, which is opened at the purchase; "
+                + $"give bundle {bundle.Id} goods in its place");
         if (Expression.FindFault(offer.ConditionExpression) != null)
             return;
 
@@ -84,6 +87,13 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
             build.Error(offer, $"offer {offer.SlotId} is back as soon as it has ended; "
                 + "ask for t_purchaseCount and t_isExpired, or for the hours since either");
         }
+    }
+
+    private static bool IsChest(int itemId)
+    {
+        ContainersData chests = GeneralData.Current.ContainersData;
+        return ((List<ContainerConfig>[])[chests.SilverContainers, chests.GoldContainers, chests.EventContainers, chests.SkinContainers])
+            .Any(position => position.Exists(chest => chest.ItemId == itemId));
     }
 
     private static bool ShowsShips(IAPStoreOfferSlot offer) =>

@@ -270,6 +270,8 @@ public sealed class PlantedBreachTests
         Change("remote/ItemStorage.table", "(45277, 1, 1) (11456, 1200, 1200)",
             "(45277, 1, 1) (11110, 1, 1) (34741, 1, 1) (34800, 1, 1) (11456, 1200, 1200)");
         Expect(OFFERS, "  - SlotId: 311\n", "shows 8 rewards, and StarterOfferWindowTypeB has 6 cards");
+        Change("remote/ItemStorage.table", "(15958, 40, 40)", "(51002, 3, 3)");
+        Expect(OFFERS, "  - SlotId: 303\n", "which is opened at the purchase");
         Change("ui/windows/Store/IAPStoreOffersWindowGroupB.xml", " m_backgroundsIconsForEmptyBanner=\"offert_bg_17, offert_bg_08\"", "");
         Expect("ui/windows/Store/IAPStoreOffersWindowGroupB.xml", "", "lists of backgrounds is empty");
         Change("remote/ClientConfig.table", "\"TransactionTimeInSeconds\": 3600", "\"TransactionTimeInSeconds\": 0");

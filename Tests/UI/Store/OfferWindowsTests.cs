@@ -24,7 +24,8 @@ public sealed class OfferWindowsTests : UITest
     [TestCase(BLUEPRINTS, ExpectedResult = "Blueprint: 11456 11490")]
     [TestCase(TWO_SHIPS, ExpectedResult = "Double: 11456 34800", TestName = "what stands on a banner is not repeated")]
     [TestCase(FIRMWARE, ExpectedResult = "Side: 11102", TestName = "a subscription's banner says what each day pays")]
-    [TestCase(NEW_SHIP, ExpectedResult = "Side: 11456 51002 16283 11490 11113", TestName = "the newer kinds list the Patron points last")]
+    [TestCase(NEW_SHIP, ExpectedResult = "Side: 11456 15277 16283 11490 11113",
+        TestName = "the newer kinds list blueprints beside the ship, and the Patron points last")]
     public string AnOfferShows(int slotId)
     {
         var contents = OfferContents.Of(Unlock(slotId));

@@ -11,7 +11,10 @@ public sealed record OfferContents(OfferLayout Layout, List<SecureItemPack?> Car
     {
         IAPStoreOfferSlot offer = state.SlotData!;
         List<SecureItemPack> items = GetItems(state);
-        SecureItemPack? blueprint = GetBlueprintItem(items);
+
+        // The newer windows show the ship itself, and have no banner that would count its blueprints.
+        bool hasBanner = offer.OfferType is IAPStoreOfferType.Old or IAPStoreOfferType.BestForNewbies;
+        SecureItemPack? blueprint = hasBanner ? GetBlueprintItem(items) : null;
         OfferLayout layout = offer.MBannerMode switch
         {
             BannerMode.Off or BannerMode.Item when blueprint is not null => OfferLayout.Blueprint,

@@ -39,6 +39,7 @@ public sealed class AvatarsWindow : PickWidgetWindow
         m_pickButton.SetLabelTextById(selected.Id == worn?.Id ? "Button_Ok" : "Button_Select");
         bool isAvailable = Avatars.IsAvailableAvatar(selected);
         SetActiveButtons(isAvailable, !isAvailable && selected.AvailableForSale, !isAvailable && !selected.AvailableForSale);
+        m_price.SetContent(PickActions.GetPrice(selected));
         UIHelper.InitWidgets(m_avatars, m_avatarList.Length, (i, cell) =>
         {
             AvatarData avatar = m_avatarList[i];

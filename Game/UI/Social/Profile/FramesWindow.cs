@@ -39,6 +39,7 @@ public sealed class FramesWindow : PickWidgetWindow
         m_pickButton.SetLabelTextById(selected.Id == worn?.Id ? "Button_Ok" : "Button_Select");
         bool isAvailable = Frames.IsAvailableFrame(selected);
         SetActiveButtons(isAvailable, !isAvailable && selected.AvailableForSale, !isAvailable && !selected.AvailableForSale);
+        m_price.SetContent(PickActions.GetPrice(selected));
         UIHelper.InitWidgets(m_frames, m_frameList.Length, (i, cell) =>
         {
             FrameData frame = m_frameList[i];

@@ -7,10 +7,12 @@ public static class PickActions
 
     private static PlayerData Player => PlayerData.Current;
 
+    public static ResourcePrice GetPrice(ItemData item, CurrencyType currency = CURRENCY) => new(currency, item.SellingPrice);
+
     /// <summary>Asks before the gold is spent.</summary>
     public static void ShowConfirmationWindow(ItemData item, Action onBought)
     {
-        var pack = new ItemPackWithPrice(item.Id, item.SellingCount, GetPrice(item, CURRENCY));
+        var pack = new ItemPackWithPrice(item.Id, item.SellingCount, GetPrice(item));
         ModalWindowManager.Instance.AddModalTask<StoreConfirmationWindow>(window =>
         {
             window.Slot = new StoreSlotState(0, pack);
@@ -73,6 +75,4 @@ public static class PickActions
         DataSync.CommitAll();
         return true;
     }
-
-    private static ResourcePrice GetPrice(ItemData item, CurrencyType currency) => new(currency, item.SellingPrice);
 }

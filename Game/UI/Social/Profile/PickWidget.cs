@@ -4,6 +4,7 @@ namespace Game.UI;
 public abstract class PickWidget : Form
 {
     [Serialize] protected UIButton2? m_pickButton, m_buyButton, m_searchButton;
+    [Serialize] protected PriceWidget? m_price;
     [Serialize] protected ScrollView? m_scroll;
 
     public virtual void UpdateContent() => m_scroll?.ResetPosition();

@@ -4,6 +4,7 @@ namespace Game.UI;
 public abstract class PickWidgetWindow : Window
 {
     [Serialize] protected UIButton2 m_pickButton = null!, m_buyButton = null!, m_searchButton = null!;
+    [Serialize] protected PriceWidget m_price = null!;
     [Serialize] protected UIButton2? m_closeButton;
     [Serialize] protected ScrollView? m_scroll;
 

@@ -158,8 +158,8 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
             : [.. info.AvatarsCollection.Select(ItemData.Get<AvatarData>).OfType<AvatarData>()];
         m_selectedAvatar ??= info.AvatarData;
         int selected = m_selectedAvatar?.Id ?? ItemStorage.INVALID_ID, worn = info.AvatarData?.Id ?? ItemStorage.INVALID_ID;
-        ShowButtons(selected == worn, m_selectedAvatar is { } item
-            && Avatars.IsAvailableAvatar(item), m_selectedAvatar?.AvailableForSale == true);
+        ShowButtons(selected == worn, m_selectedAvatar is { } item && Avatars.IsAvailableAvatar(item),
+            m_selectedAvatar is { AvailableForSale: true } ? m_selectedAvatar : null);
         UIHelper.InitWidgets(m_avatars, list.Length, (i, cell) =>
         {
             AvatarData avatar = list[i];
@@ -187,8 +187,8 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
             : [.. info.FramesCollection.Select(ItemData.Get<FrameData>).OfType<FrameData>()];
         m_selectedFrame ??= info.FrameData;
         int selected = m_selectedFrame?.Id ?? ItemStorage.INVALID_ID, worn = info.FrameData?.Id ?? ItemStorage.INVALID_ID;
-        ShowButtons(selected == worn, m_selectedFrame is { } item
-            && Frames.IsAvailableFrame(item), m_selectedFrame?.AvailableForSale == true);
+        ShowButtons(selected == worn, m_selectedFrame is { } item && Frames.IsAvailableFrame(item),
+            m_selectedFrame is { AvailableForSale: true } ? m_selectedFrame : null);
         UIHelper.InitWidgets(m_frames, list.Length, (i, cell) =>
         {
             FrameData frame = list[i];
@@ -222,7 +222,7 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
             : [.. info.TitlesCollection.Select(PlayerTitleData.Get).OfType<PlayerTitleData>()];
         m_titlesRoot.SetActive(list.Count > 0);
         bool isOwned = m_selectedTitleId == TitleList.NONE || PlayerTitleManager.HasTitle(m_selectedTitleId);
-        ShowButtons(m_selectedTitleId == info.TitleId, isOwned, isForSale: false);
+        ShowButtons(m_selectedTitleId == info.TitleId, isOwned, forSale: null);
         UIHelper.InitWidgets(m_titles, list.Count, (i, cell) =>
         {
             int id = list[i]?.Id ?? TitleList.NONE;
@@ -244,10 +244,13 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
     }
 
     /// <summary>What is worn needs no button to put it on; the rest can be put on, bought or looked for.</summary>
-    private void ShowButtons(bool isWorn, bool isOwned, bool isForSale)
+    private void ShowButtons(bool isWorn, bool isOwned, ItemData? forSale)
     {
+        if (forSale is not null)
+            m_price?.SetContent(PickActions.GetPrice(forSale));
         m_pickButton?.SetLabelTextById(isWorn ? "PlayerProfileWindow_Selected" : "Button_Select");
         m_pickButton?.isEnabled = !isWorn;
-        SetActiveButtons(m_isLocalPlayer && isOwned, m_isLocalPlayer && !isOwned && isForSale, m_isLocalPlayer && !isOwned && !isForSale);
+        SetActiveButtons(m_isLocalPlayer && isOwned, m_isLocalPlayer && !isOwned && forSale is not null,
+            m_isLocalPlayer && !isOwned && forSale is null);
     }
 }

@@ -17,7 +17,9 @@ public sealed class IAPStoreSlotWidget : Form
     [Serialize] private UILabel m_subscriptionStatusLabel = null!;
     [Serialize] private SceneObject m_subscriptionFrame = null!;
     [Serialize] private UIButton2 m_infoButton = null!;
-    [Serialize] private PriceWidget m_price = null!;
+
+    /// <summary>Missing where a button beside the card tells the price.</summary>
+    [Serialize] private PriceWidget? m_price;
 
     private SubscriptionState? m_subscriptionState;
 
@@ -42,7 +44,7 @@ public sealed class IAPStoreSlotWidget : Form
         SetTag(state);
         SetInfo(state, isRegular: m_subscriptionState is null && Slot.SlotType == IAPStoreSlotType.Normal);
 
-        m_price.obj.SetActive(m_subscriptionState is null);
+        m_price?.obj.SetActive(m_subscriptionState is null);
         m_subscriptionStatusLabel.obj.SetActive(m_subscriptionState is not null);
         if (m_subscriptionState is { } running)
         {
@@ -51,7 +53,7 @@ public sealed class IAPStoreSlotWidget : Form
         }
         else
         {
-            m_price.SetContent(Slot.Price);
+            m_price?.SetContent(Slot.Price);
         }
     }
 

@@ -37,6 +37,9 @@ public sealed class SubscriptionCardElement : Form
     [Serialize] private List<SubscriptionInstantReward> m_instantBonus = [];
     [Serialize] private UIButton2 m_purchase = null!;
 
+    /// <summary>Stands on the button, since the card itself can't be pressed.</summary>
+    [Serialize] private PriceWidget m_price = null!;
+
     private SubscriptionCardData? m_data;
 
     public void SetData(SubscriptionCardData data)
@@ -45,6 +48,7 @@ public sealed class SubscriptionCardElement : Form
         m_storeSlotWidget.Slot = data.Slot;
         m_storeSlotWidget.StoreData = SubscriptionCardData.StoreData;
         m_storeSlotWidget.UpdateContent();
+        m_price.SetContent(data.Price);
         bool isLifetime = data.DaysDuration >= SubscriptionState.LIFETIME_DAYS;
         m_totalIncomeValue.obj.SetActive(!isLifetime);
         m_totalIncomeValue.text = $"{Figures.Grouped(data.TotalIncome)}[Symbol_Goldhighres]";

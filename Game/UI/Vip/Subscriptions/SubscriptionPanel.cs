@@ -42,6 +42,7 @@ public sealed class SubscriptionPanel : Form
     {
         int count = State.ActiveCount;
         m_noActiveCaption.obj.SetActive(count == 0);
+        m_noActiveCaption.SetTextById(SubscriptionSlots.IsOneInMail ? "SubscriptionWindow_InMail" : "SubscriptionWindow_SubscriptionNone");
         m_activeCaptionAmount.obj.SetActive(count > 0);
         m_activeCaptionAmount.SetTextById("SubscriptionWindow_SubscriptionActive", count);
 

@@ -10,6 +10,10 @@ public static class SubscriptionSlots
             .OrderBy(slot => slot.Priority),
     ];
 
+    /// <summary>One is paid for, and begins when its letter is claimed.</summary>
+    public static bool IsOneInMail => GeneralData.Current.IAPStore.Slots.Exists(slot =>
+        slot.SlotType == IAPStoreSlotType.Subscription && IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId));
+
     // What was paid for and lies in the mail would be paid for twice.
     private static bool CanBeBought(IAPStoreRegularSlot slot) =>
         slot.SlotType == IAPStoreSlotType.Subscription

@@ -9,7 +9,7 @@ public sealed class RaidResultWidget : Form
 
     [Serialize] private UILabel m_number = null!;
     [Serialize] private UILabel m_experience = null!;
-    [Serialize] private List<ItemWidget> m_items = [];
+    [Serialize] private List<RaidItemWidget> m_items = [];
 
     /// <summary>Lies over each card that an advertisement has doubled.</summary>
     [Serialize] private Form? m_doubleReward;
@@ -21,21 +21,21 @@ public sealed class RaidResultWidget : Form
         // Promotions raise what a reward takes in, and so the lists alone would show less than was paid.
         var paid = new BattleReward();
         paid.AddItems([.. entry.MainReward, .. entry.DefaultReward]);
-        Show(entry.Round + 1, paid.Items);
+        Show(entry.Round + 1, paid.Items, trophies: entry.MainReward);
         m_experience.transform.parent!.obj.SetActive(true);
         m_experience.text = Figures.Grouped(entry.TotalReward.PlayerExperience);
     }
 
     public void SetContent(int stage, BattleReward reward)
     {
-        Show(stage, reward.Items);
+        Show(stage, reward.Items, trophies: []);
         m_experience.transform.parent!.obj.SetActive(reward.PlayerExperience > 0);
         m_experience.text = Figures.Grouped(reward.PlayerExperience);
     }
 
     public void OnAdsDoubleReward()
     {
-        foreach (ItemWidget card in m_items.Where(card => card.obj.activeSelf))
+        foreach (RaidItemWidget card in m_items.Where(card => card is { obj.activeSelf: true, IsTrophy: true }))
         {
             if (StaticPool.Instance.GetInstance(POOL_ID, m_doubleReward.Alive()?.obj, setActive: false) is not { } effect)
                 continue;
@@ -62,11 +62,27 @@ public sealed class RaidResultWidget : Form
 
     protected override void OnAwake() => StaticPool.Instance.Prewarm(POOL_ID, m_doubleReward.Alive()?.obj, PREPARED_EFFECTS);
 
-    private void Show(int number, IEnumerable<IItemPack> rewards)
+    private void Show(int number, IEnumerable<IItemPack> rewards, List<SecureItemPack> trophies)
     {
         List<SecureItemPack> items = ItemHelper.Process(rewards, stackSame: true);
         ClearDoubleReward();
         m_number.text = Figures.Grouped(number);
-        UIHelper.InitWidgets(m_items, items.Count, (i, card) => card.SetContent(items[i]));
+        UIHelper.InitWidgets(m_items, items.Count, (i, card) =>
+        {
+            card.SetContent(items[i]);
+            card.IsTrophy = trophies.Exists(trophy => trophy.Id == items[i].Id);
+        });
+    }
+}
+
+/// <summary>Something that a round has paid. An advertisement doubles the trophies alone, so they bear a sign.</summary>
+public sealed class RaidItemWidget : ItemWidget
+{
+    [Serialize] private SceneObject m_trophySign = null!;
+
+    public bool IsTrophy
+    {
+        get => m_trophySign.activeSelf;
+        set => m_trophySign.SetActive(value);
     }
 }

@@ -19,7 +19,7 @@ public static partial class Figures
     public static string Grouped(long number) =>
         (ulong)number < (ulong)s_small.Length ? s_small[number] : NumberFormatHelper.DividedFormat(number);
 
-    /// <summary>Only the damage that is counted while an event's boss is fought has commas: 48,200.</summary>
+    /// <summary>Only the damage to an event's boss has commas, in the battle and in its result: 48,200.</summary>
     public static string WithCommas(long number) => NumberFormatHelper.DividedFormat(number, ",");
 
     /// <summary>The bare digits of what a number only names, such as a player.</summary>

@@ -21,6 +21,8 @@ public abstract class BossDebriefingWindow : DebriefingWindow
 
     protected abstract Unit? FindBoss(BattleInstance battle);
 
+    protected virtual string Write(long damage) => Figures.Grouped(damage);
+
     protected virtual long DamageDoneTo(Unit boss) => boss.DamageReceived + boss.ShieldDamageReceived;
 
     protected virtual void ShowFleet() => ShowShips(Attackers.Select(OwnShipOf), (card, _) => card.OnDeadShipTooltip = ExplainSpentShip);
@@ -37,7 +39,7 @@ public abstract class BossDebriefingWindow : DebriefingWindow
             return;
 
         float left = HealthLeft(boss);
-        m_damage.SetTextById("TitanDebriefingWindow_Damage", Figures.Grouped(DamageDoneTo(boss)));
+        m_damage.SetTextById("TitanDebriefingWindow_Damage", Write(DamageDoneTo(boss)));
         m_healthLeftInPercents?.SetTextById("TitanDebriefingWindow_Progress", Figures.Decimal(left * 100, 3));
         m_progressBar?.SetValue(left);
     }

@@ -9,13 +9,20 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
     [Serialize] private UILabel m_fleetNumber = null!;
     [Serialize] private UILabel m_fleetDamage = null!;
 
+    /// <summary>A beaten boss pays nothing at once, so the victory says what it is good for.</summary>
+    [Serialize] private SceneObject m_victoryNote = null!;
+
     private int m_currentDeckIndex;
 
     protected override Unit? FindBoss(BattleInstance battle) => battle.GetBossUnit();
 
     protected override long DamageDoneTo(Unit boss) => BattleResult.DamageDealtInBattle();
 
-    protected override void ShowFleet() => ShowPage(IsSeenAgain ? m_currentDeckIndex : 0);
+    protected override void ShowFleet()
+    {
+        m_victoryNote.SetActive(IsVictory);
+        ShowPage(IsSeenAgain ? m_currentDeckIndex : 0);
+    }
 
     protected override void OnInit()
     {
@@ -27,6 +34,10 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
     [Sample]
     private static void ThreeFleets(DebriefingWindow_ClanBoss window) =>
         window.BattleResult = SampleBattles.Result(BattleType.ClanBoss, BattleEndType.Defeat, fleets: 3);
+
+    [Sample]
+    private static void LastBlow(DebriefingWindow_ClanBoss window) =>
+        window.BattleResult = SampleBattles.Result(BattleType.ClanBoss, fleets: 3);
 
     private void ShowPage(int index)
     {

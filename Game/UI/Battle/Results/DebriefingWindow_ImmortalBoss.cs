@@ -5,6 +5,8 @@ public sealed class DebriefingWindow_ImmortalBoss : BossDebriefingWindow
 {
     protected override string SpentShipKey => "ImmortalBoss_ShipNotAvailable";
 
+    protected override string Write(long damage) => Figures.WithCommas(damage);
+
     protected override Unit? FindBoss(BattleInstance battle) => battle.Defender.GetUnit(ImmortalEventBossState.BossUnitBattlePos);
 
     [Sample]

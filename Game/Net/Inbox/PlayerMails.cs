@@ -53,5 +53,8 @@ public sealed class FriendInviteMessage : MailDataBase
 
     [Member(1), Key("playerInfo")] public PlayerInfo? PlayerInfo { get; set; }
 
+    /// <summary>The client id of who asks.</summary>
+    public int AskerId => PlayerInfo?.ClientId ?? SenderId;
+
     public override bool AutoDeleteAfterClaim => true;
 }

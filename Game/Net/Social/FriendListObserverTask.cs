@@ -29,7 +29,19 @@ public sealed class FriendListObserverTask : ObserverTask<FriendListObserverTask
     protected override void Keep(GetFriendListRequest request)
     {
         base.Keep(request);
-        if (IsGood(request))
-            Listeners.Tell(OnRequestFinished, request);
+        if (!IsGood(request))
+            return;
+
+        RemoveAnsweredRequests(request.Data!);
+        Listeners.Tell(OnRequestFinished, request);
+    }
+
+    /// <summary>Whoever has become a friend in another way waits for no answer to his letter any more.</summary>
+    private static void RemoveAnsweredRequests(ClientFriendList friends)
+    {
+        PlayerData player = PlayerData.Current;
+        List<FriendInviteMessage> answered =
+            [.. player.Mail.OfType<FriendInviteMessage>().Where(letter => friends.IsFriend(letter.AskerId))];
+        answered.ForEach(letter => player.RemoveMail(letter.GenerateId()));
     }
 }

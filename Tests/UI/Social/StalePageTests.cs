@@ -410,6 +410,19 @@ public sealed class StalePageTests : GameTest
         UntilRead(() => !Me.Mail.OfType<FriendInviteMessage>().Any());
     }
 
+    [Test]
+    public void ARequestForFriendshipGoesWhenItIsAnsweredOutsideOfTheMail()
+    {
+        Friends friends = State.Get<Friends>();
+        friends.Ask(Mate, Own);
+        friends.Ask(Other, Own);
+        Until(() => Me.Mail.OfType<FriendInviteMessage>().Count() == 2);
+
+        // Whoever asks back has accepted.
+        friends.Ask(Own, Mate);
+        Until(() => Me.Mail.OfType<FriendInviteMessage>().Select(letter => letter.AskerId).SequenceEqual([Other]));
+    }
+
     /// <summary>The clock stands, so that the news can't come by the inbox's own cycle.</summary>
     [Test]
     public void WhoeverHasBeenMutedIsToldSo()

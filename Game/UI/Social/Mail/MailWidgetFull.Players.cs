@@ -8,10 +8,9 @@ public sealed partial class MailWidgetFull
         base.SetInviteMessage(mail);
         m_text.text = "";
         DisableItems();
-        int clientId = mail.PlayerInfo?.ClientId ?? mail.SenderId;
-        SetAction(ACCEPT_BUTTON_KEY, () => DelegateTask.Run(Answer(mail, new AcceptFriendRequestTask(clientId))));
+        SetAction(ACCEPT_BUTTON_KEY, () => DelegateTask.Run(Answer(mail, new AcceptFriendRequestTask(mail.AskerId))));
         m_declineButton.obj.SetActive(true);
-        m_declineButton.OnAction = () => DelegateTask.Run(Answer(mail, new DeclineFriendRequestTask(clientId)));
+        m_declineButton.OnAction = () => DelegateTask.Run(Answer(mail, new DeclineFriendRequestTask(mail.AskerId)));
     }
 
     protected override void SetGiftMessage(GiftMessage mail)

@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>What offers show, and each way out of buying one.</summary>
 public sealed class OfferWindowsTests : UITest
 {
-    private const int SHIP = 301, FOR_GOLD = 302, BLUEPRINTS = 303, TWO_SHIPS = 305, FIRMWARE = 307;
+    private const int SHIP = 301, FOR_GOLD = 302, BLUEPRINTS = 303, TWO_SHIPS = 305, FIRMWARE = 307, EPISODE = 501;
     private const int NEW_SHIP = 311, SET = 341, SECRET_DEAL = 351;
     private const string PAGER = nameof(IAPStoreOffersWindow), HOST = nameof(IAPStoreOffersWindowNew), DIALOG = nameof(DialogWindow);
 
@@ -30,6 +30,19 @@ public sealed class OfferWindowsTests : UITest
     {
         var contents = OfferContents.Of(Unlock(slotId));
         return $"{contents.Layout}: {string.Join(' ', contents.Cards.Select(card => card?.Id.ToString() ?? "subscription"))}";
+    }
+
+    [Test]
+    public void AnEpisodeIsSoldUntilItIsWonWithWhateverStars()
+    {
+        VIPStore.UpdateStates();
+        MissionData[] missions = [.. EpisodeData.Get(1001)!.MainMissions.Select(id => MissionData.Get(id)!)];
+        Assert.That(missions.Select(mission =>
+        {
+            Me.OnMissionComplete(mission, MissionDifficulty.Normal, stars: 1);
+            IAPStoreState.Instance.TriggerOffers(setupNextOffer: false);
+            return VIPStore.CanOpenOffer(EPISODE, out _, out _);
+        }), Is.EqualTo(missions.Select(static (_, index) => index is >= 6 and < 9)));
     }
 
     [Test]

@@ -12,6 +12,7 @@ public static class SampleMail
         var sender = new PlayerInfo { ClientId = STRANGER, Name = "Marlow [b]Quill" };
         IAPStoreRegularSlot slot = GeneralData.Current.IAPStore.Slots.First(slot => slot.SlotType == IAPStoreSlotType.Normal);
         IAPStoreRegularSlot subscription = GeneralData.Current.IAPStore.Slots.First(slot => slot.SlotType == IAPStoreSlotType.Subscription);
+        var heavyIce = new ItemPack(CurrencyStorage.GetResourceId(CurrencyType.Tritium), 120);
         List<MailDataBase> mails =
         [
             new RemotePurchaseRewardMessage(slot.SlotId),
@@ -40,6 +41,7 @@ public static class SampleMail
             new TitanRewardMessage(goods, 3) { HasClaimed = true },
             new EventRewardMessage(goods, 5, isClan: false),
             new ClanWarRewardMessage(goods, 2),
+            new MineLostMessage(EpisodeStorage.Instance.Items[0].Id, heavyIce),
             new PurchaseNotificationMessage { Context = subscription.GetPurchaseContext() },
         ];
         foreach ((int index, MailDataBase mail) in mails.Index())

@@ -106,14 +106,14 @@ public sealed class TimerTests : PlayerTest
         (int Local, int GMT0) started = default;
         void CountLocal() => started.Local++;
         void CountGMT0() => started.GMT0++;
-        DailyLogicTimer.OnDayStart += CountLocal;
-        DailyLogicTimer.OnDayStartGMT0 += CountGMT0;
 
-        Restart(secondsAway);
+        // A new process has no listeners before that.
+        Restart(secondsAway, () =>
+        {
+            DailyLogicTimer.OnDayStart += CountLocal;
+            DailyLogicTimer.OnDayStartGMT0 += CountGMT0;
+        });
         Seconds(2.1f);
-
-        DailyLogicTimer.OnDayStart -= CountLocal;
-        DailyLogicTimer.OnDayStartGMT0 -= CountGMT0;
         Assert.That(started, Is.EqualTo((days, daysGMT0)));
     }
 

@@ -11,8 +11,11 @@ public static class TextEngine
     /// <summary>Inserts line feeds so that the text keeps within the setup's rectangle. False when some of it had to be cut.</summary>
     /// <param name="keepLength">Keeps all blanks at a break, instead of the one that becomes the line feed.</param>
     /// <param name="sources">Gets, for each character of the result, its index in the text; -1 for an inserted line feed.</param>
-    public static bool Wrap(TextSetup setup, string text, out string wrapped, bool keepLength = false, List<int>? sources = null) =>
-        TextWrapper.Wrap(setup, text, out wrapped, keepLength, sources);
+    public static bool Wrap(TextSetup setup, string text, out string wrapped, bool keepLength = false, List<int>? sources = null)
+    {
+        (wrapped, bool fits, _) = TextWrapper.Wrap(setup, text, keepLength, sources);
+        return fits;
+    }
 
     /// <summary>The size of a text as it stands, without wrapping it.</summary>
     public static Vector2 Measure(TextSetup setup, string text)

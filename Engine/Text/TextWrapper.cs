@@ -12,21 +12,17 @@ internal static class TextWrapper
 
     private enum Break { TextEnd, LineFeed, Blank, Between, InsideWord }
 
-    /// <summary>Whether the last wrap had to break a word; a label rather shrinks than does that.</summary>
-    public static bool brokeWord { get; private set; }
-
-    public static bool Wrap(TextSetup setup, string text, out string wrapped, bool keepLength, List<int>? sources)
+    public static WrappedText Wrap(TextSetup setup, string text, bool keepLength, List<int>? sources = null)
     {
         s_result.Clear();
         sources?.Clear();
-        brokeWord = false;
-        bool fits = AppendLines(setup, text, keepLength, sources);
-        wrapped = s_result.Equals(text.AsSpan()) ? text : s_result.ToString();
-        return fits;
+        bool fits = AppendLines(setup, text, keepLength, sources, out bool brokeWord);
+        return new WrappedText(s_result.Equals(text.AsSpan()) ? text : s_result.ToString(), fits, brokeWord);
     }
 
-    private static bool AppendLines(TextSetup setup, string text, bool keepLength, List<int>? sources)
+    private static bool AppendLines(TextSetup setup, string text, bool keepLength, List<int>? sources, out bool brokeWord)
     {
+        brokeWord = false;
         int linesLeft = setup.width < 1 || setup.lineHeight < 1 ? 0 : (int)(setup.height / setup.lineHeight + TOLERANCE);
         if (setup.maxLines > 0)
             linesLeft = Math.Min(linesLeft, setup.maxLines);
@@ -133,3 +129,7 @@ internal static class TextWrapper
             sources.Add(i);
     }
 }
+
+/// <param name="fits">False when some of it had to be cut.</param>
+/// <param name="brokeWord">Whether a word had to be broken; a label rather shrinks than does that.</param>
+internal readonly record struct WrappedText(string text, bool fits, bool brokeWord);

@@ -4,7 +4,11 @@ namespace Server;
 public sealed class EventPaymentJob(ServerState state) : Job(state)
 {
     /// <summary>The midnight after the last payment, which may lie days back.</summary>
-    public override int NextTime(int now) => State.Get<EventBoards>().PaidUntil is var last ? last - last % DAY + DAY : now;
+    public override int NextTime(int now)
+    {
+        int last = State.Get<EventBoards>().PaidUntil;
+        return last - last % DAY + DAY;
+    }
 
     public override void Run() => State.Get<EventBoards>().PayDue();
 }

@@ -228,9 +228,9 @@ public class Label : Widget
                 size = fontSize;
             }
 
-            bool fitted = TextEngine.Wrap(Configure(size, room), whole, out string wrapped, keepLength: true);
-            if (overflow != Overflow.Shrink || (fitted && !(keepsWords && TextWrapper.brokeWord)) || size <= 1 + SHRINK_STEP || room.x < 1)
-                return (wrapped, size, fitted);
+            (string wrapped, bool fits, bool brokeWord) = TextWrapper.Wrap(Configure(size, room), whole, keepLength: true);
+            if (overflow != Overflow.Shrink || (fits && !(keepsWords && brokeWord)) || size <= 1 + SHRINK_STEP || room.x < 1)
+                return (wrapped, size, fits);
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Game.Economy;
 
 /// <summary>
-/// The one road for every purchase in a store. What real money pays arrives later, by a message of the server that names the slot;
-/// all else is in the mail when the task ends.
+/// The road for whatever a store may sell for real money. What that pays arrives later, by a message of the server that names the slot;
+/// all else is in the mail when the task ends. Shops that take the game's currencies alone pay through <see cref="InnerPurchase"/>.
 /// </summary>
 public sealed partial class PurchaseTask(PriceBase price, PurchaseContextBase context) : RequestTask
 {

@@ -98,12 +98,8 @@ public sealed class StoryWindow : Window
     {
         BindInputEvent(InputEvent.Next, DialogOnClick);
         OnBackgroundClick(OnTap);
-        if (!BackgroundCollider)
-            return;
-
-        UIFormEventListener taps = GetEventListener(BackgroundCollider);
-        taps.onDrag = (_, _) => GiveWay();
-        taps.IsTappedOn = true;
+        if (BackgroundCollider)
+            GetEventListener(BackgroundCollider).onDrag = (_, _) => GiveWay();
     }
 
     // A single line under the spotlight explains the lit control, and that is what the player must press.

@@ -20,6 +20,12 @@ public static partial class Dev
     /// </summary>
     public static Func<SceneObject, bool>? isLocked { get; set; }
 
+    /// <summary>Whether the game would ignore a key, since it has yet to answer the last press; a script waits then.</summary>
+    public static Func<bool>? isBusy { get; set; }
+
+    /// <summary>Whether the player is meant to tap that object on and on.</summary>
+    public static Func<SceneObject, bool>? isTappedOn { get; set; }
+
     /// <summary>While this answers true the game is still starting, and switches and scripts wait.</summary>
     public static Func<bool>? starting { get; set; }
 

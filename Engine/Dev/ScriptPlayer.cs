@@ -138,13 +138,25 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     /// <summary>Clicks again, as a player would, when a cover had come over the target just before the press.</summary>
     private static IEnumerator Click(string path)
     {
+        SceneObject? met = null;
+        double pressedAt = 0;
         for (bool isLost = true; isLost;)
         {
             yield return PointAt(path);
+            pressedAt = Time.real;
             yield return Button(true);
             yield return null;
             isLost = Shown(path) is { } target && target.InParents<IRaysOnly>() is not null
                 && (Dev.isLocked?.Invoke(target) == true || !(UiCamera.touch?.pressed is { } pressed && Reaches(pressed, target)));
+            met = UiCamera.touch?.pressed;
+            yield return Button(false);
+        }
+
+        // A hasty player clicks twice. The second click must order nothing, unless it is meant.
+        if (Switches.Number("second-press", 0d) is > 0 and var seconds && met is not null && Dev.isTappedOn?.Invoke(met) != true)
+        {
+            yield return Wait.While(() => Time.real < pressedAt + seconds);
+            yield return Button(true);
             yield return Button(false);
         }
     }
@@ -158,8 +170,11 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private static Key ReadKey(string name) => (Key)new ValueParser().Parse(name, typeof(Key))!;
 
-    private static IEnumerator Stroke(Key key, float seconds) =>
-        Sequence(Change(input => input.Set(key, true)), seconds > 0 ? Pause(seconds) : null, Change(input => input.Set(key, false)));
+    private static IEnumerator Stroke(Key key, float seconds) => Sequence(
+        Wait.While(() => Dev.isBusy?.Invoke() == true),
+        Change(input => input.Set(key, true)),
+        seconds > 0 ? Pause(seconds) : null,
+        Change(input => input.Set(key, false)));
 
     /// <summary>Posted, the change lands where a window's events do: after the poll, before the interface hears them.</summary>
     private static IEnumerator Change(Action<InputState> change)

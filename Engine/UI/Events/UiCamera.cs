@@ -25,6 +25,9 @@ public class UiCamera : Component
     /// <summary>Gets a copy of every message.</summary>
     public static SceneObject? genericHandler { get; set; }
 
+    /// <summary>Asked at each press whether what it has met hears it. If not, the press can only scroll the list around.</summary>
+    public static Func<SceneObject, bool>? takesPress { get; set; }
+
     /// <summary>What was pressed last; typed text and keys go there.</summary>
     public static SceneObject? selected
     {

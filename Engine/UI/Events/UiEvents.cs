@@ -22,6 +22,7 @@ internal static class UiEvents
         s_selected = null;
         s_lastClicked = null;
         s_scrolling = null;
+        UiCamera.takesPress = null;
     };
 
     public static Touch touch { get; private set; } = new();
@@ -44,7 +45,7 @@ internal static class UiEvents
         if (touch.isPressed && (Input.Up(Key.Mouse0) || !Input.Held(Key.Mouse0)))
             Release();
         if (Input.Down(Key.Mouse0))
-            Press();
+            Press(isNew: true);
         if (touch.isPressed && !Input.Held(Key.Mouse0))
             Release();
 
@@ -95,7 +96,8 @@ internal static class UiEvents
         Release();
     }
 
-    private static void Press()
+    /// <param name="isNew">Not one that is only handed on.</param>
+    private static void Press(bool isNew = false)
     {
         touch.pressed = touch.current;
         touch.isPressed = true;
@@ -113,6 +115,12 @@ internal static class UiEvents
                 touch.pressed = view.obj;
                 touch.click = ClickMode.None;
             }
+        }
+
+        if (isNew && touch.pressed is { } met && UiCamera.takesPress?.Invoke(met) == false)
+        {
+            touch.pressed = ScrollView.Around(met)?.obj;
+            touch.click = ClickMode.None;
         }
         Select(touch.pressed);
         Send(touch.pressed, "OnPress", true);

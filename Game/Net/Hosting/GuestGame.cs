@@ -8,7 +8,7 @@ namespace Game.Net;
 /// </summary>
 internal static class GuestGame
 {
-    private static readonly string[] s_passedOn = ["fps", "patience", "plain-login"];
+    private static readonly string[] s_passedOn = ["fps", "patience", "plain-login", "second-press"];
 
     private static Process? s_process;
 

@@ -109,9 +109,16 @@ public sealed partial class UICore : Component
         UIFormManager = new UIFormManager();
         UIWidgetManager = new UIWidgetManager();
         Dev.openWindow = WindowGallery.Open;
-        Dev.isLocked = target => target.InParents<Window>() is { IsLocked: true };
+        Dev.isLocked = IsLocked;
+        Dev.isBusy = static () => Instance?.TopWindow is { } top && PressGate.IsAwaitingOrder(top.obj);
+        Dev.isTappedOn = static target => target.Get<UIFormEventListener>() is { IsTappedOn: true };
+        UiCamera.takesPress = PressGate.TakesPress;
         IsLoaded = true;
     }
+
+    /// <summary>The press that is being made was taken, whatever it has ordered already.</summary>
+    private static bool IsLocked(SceneObject target) => target.InParents<Window>() is { IsLocked: true }
+        || (UiCamera.touch is not { isPressed: true } && !PressGate.IsOpenTo(target));
 
     private void OnResized()
     {

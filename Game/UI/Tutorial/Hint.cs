@@ -15,6 +15,6 @@ internal static class Hint
         UiCamera.HitsUnderTouch(hits);
         SceneObject? below = hits.Find(static hit => hit.InParents<Window>() is not (StoryWindow or FocusWindow))?.obj;
         if (below?.Get<UIButtonBase>() is not null)
-            UIFormEventListener.PassClickOn(below);
+            UiCamera.PassClickOn(below);
     }
 }

@@ -15,6 +15,7 @@ public sealed class SecondAccountTests : GameTest
     [
         $"{typeof(GatelineController)}.s_uid", $"{typeof(GatelineController)}.<{nameof(GatelineController.PlayerName)}>",
         $"{typeof(AccountScope)}.<{nameof(AccountScope.Number)}>", $"{typeof(CommandSender)}.s_sendedMessagesCount",
+        $"{typeof(Window)}.<{nameof(Window.LastShowing)}>",
         $"{typeof(ShipShell)}.s_lastMaterialId",
         $"{typeof(NodeMapShip)}.m_dreadnoughtModel",
     ];

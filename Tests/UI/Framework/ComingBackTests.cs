@@ -119,9 +119,9 @@ public sealed class ComingBackTests : UITest
         var title = (Label)Dev.Find("VipPrivilegesWindow.m_title")!;
         Play("click VipPrivilegesWindow.m_rightButton");
         string second = title.text;
-        int showings = page.ShowCount;
+        int showings = page.Showing;
         Stack.Push<VipPrivilegesWindow>();
-        Until(() => page.ShowCount > showings && page.IsActive());
+        Until(() => page.Showing > showings && page.IsActive());
         Assert.That(title.text, Is.Not.EqualTo(second));
 
         Play("click VipPrivilegesWindow.m_rightButton\nclick VipPrivilegesWindow.m_rightButton");
@@ -134,9 +134,9 @@ public sealed class ComingBackTests : UITest
             Assert.That((OpenWindows, title.text), Is.EqualTo((nameof(VipPrivilegesWindow), third)));
         }
 
-        showings = page.ShowCount;
+        showings = page.Showing;
         Stack.Pop();
-        Until(() => page.ShowCount > showings && page.IsActive());
+        Until(() => page.Showing > showings && page.IsActive());
         Assert.That(title.text, Is.EqualTo(second));
     }
 

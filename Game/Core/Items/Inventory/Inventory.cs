@@ -17,6 +17,9 @@ public sealed partial class Inventory
     /// <summary>Rises with every change of a stack, so that callers can keep answers such as <see cref="CanCraft(int, int)"/>.</summary>
     public int ChangeCount { get; private set; }
 
+    /// <summary>When something was last taken away, by the real time.</summary>
+    public double LastTakenAt { get; private set; } = double.NegativeInfinity;
+
     public int StacksCount => m_items.Count;
 
     public IItemStack this[int index] => m_items[index];
@@ -59,6 +62,8 @@ public sealed partial class Inventory
         using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (count <= 0)
             return 0;
+
+        LastTakenAt = Time.real;
         if (FindHandler(itemId, handler => handler.OnRemove != null) is { OnRemove: { } remove })
             return remove(new ItemPack(itemId, count), notify);
 

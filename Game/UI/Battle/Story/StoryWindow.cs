@@ -98,8 +98,12 @@ public sealed class StoryWindow : Window
     {
         BindInputEvent(InputEvent.Next, DialogOnClick);
         OnBackgroundClick(OnTap);
-        if (BackgroundCollider)
-            GetEventListener(BackgroundCollider).onDrag = (_, _) => GiveWay();
+        if (!BackgroundCollider)
+            return;
+
+        UIFormEventListener taps = GetEventListener(BackgroundCollider);
+        taps.onDrag = (_, _) => GiveWay();
+        taps.IsTappedOn = true;
     }
 
     // A single line under the spotlight explains the lit control, and that is what the player must press.

@@ -5,9 +5,15 @@ public class UIButton2 : UIButtonBase
 {
     public static readonly Event EVT_PRESS = new("BTN_PRESS"), EVT_MOVE_OFF = new("BTN_MOVE_OFF"), EVT_RELEASE = new("BTN_RELEASE");
 
+    /// <summary>The last button whose action had to wait.</summary>
+    private static UIButton2? s_acting;
+
     private bool m_actionPending;
 
     public Action? OnAction { get; set; }
+
+    /// <summary>Some button was pressed, and its action has yet to run.</summary>
+    internal static bool IsAnyActing => s_acting is { m_actionPending: true };
 
     private bool IsWindowLeft =>
         InParents<Window>(inactive: true) is { CWindowState: Window.WindowState.Idle or > Window.WindowState.Active };
@@ -42,6 +48,7 @@ public class UIButton2 : UIButtonBase
     private IEnumerator ActAfterRelease()
     {
         m_actionPending = true;
+        s_acting = this;
         try
         {
             yield return Wait.RealSeconds(PlayAnimation(EVT_RELEASE));

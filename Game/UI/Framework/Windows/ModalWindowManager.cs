@@ -12,6 +12,7 @@ public sealed class ModalWindowManager
     private readonly List<PendingTask> m_pendingTasks = [], m_admitted = [];
     private readonly TaskBase m_activeTasksQueue;
     private GameState m_offeredState;
+    private int m_lastShowing;
 
     private ModalWindowManager() => m_activeTasksQueue = new DelegateTask(RunQueue());
 
@@ -22,6 +23,9 @@ public sealed class ModalWindowManager
 
     /// <summary>What is running or queued, then what waits for another state.</summary>
     public IEnumerable<TaskBase> Tasks => m_admitted.Concat(m_pendingTasks).Select(entry => entry.Task).Where(task => !task.HasFinished);
+
+    /// <summary>The next in line has yet to show a window: until then a tap would reach the page below.</summary>
+    public bool IsOpening => m_admitted is [var next, ..] && (next.Task.IsIdle || m_lastShowing == Window.LastShowing);
 
     private GameState State => GameCore.Instance?.GameState ?? m_offeredState;
 
@@ -150,6 +154,7 @@ public sealed class ModalWindowManager
                 continue;
             }
 
+            m_lastShowing = Window.LastShowing;
             yield return next.Task;
             m_admitted.Remove(next);
         }

@@ -74,7 +74,7 @@ public abstract partial class Window
             || StartScreen.AreShown)
             return;
 
-        if (Input.Up(Key.Escape) && UICore.Instance.TryCloseOver(this))
+        if (Input.Up(Key.Escape) && !PressGate.IsAwaitingOrder(obj) && UICore.Instance.TryCloseOver(this))
         {
             s_lastKeyFrame = Time.frame;
             return;
@@ -82,7 +82,7 @@ public abstract partial class Window
 
         for (int i = 0; i < m_inputEventBinds.Count; i++)
         {
-            if (m_inputEventBinds[i].KeyCode == Key.None || !Input.Up(m_inputEventBinds[i].KeyCode))
+            if (m_inputEventBinds[i].KeyCode == Key.None || !Input.Up(m_inputEventBinds[i].KeyCode) || !PressGate.TakesKey(this))
                 continue;
 
             s_lastKeyFrame = Time.frame;

@@ -92,8 +92,10 @@ public abstract partial class Window : Form
     /// <summary>Of the page in the stack that is being shown; null for other windows.</summary>
     internal PageMemory? Memory { get; set; }
 
-    /// <summary>Tells one showing from the next.</summary>
-    internal int ShowCount { get; private set; }
+    /// <summary>Numbers the showings of all windows, the later the higher.</summary>
+    internal int Showing { get; private set; }
+
+    internal static int LastShowing { get; private set; }
 
     internal bool IsTopPage => WindowStack.Instance?.Peek?.WindowType == GetType();
 
@@ -107,7 +109,7 @@ public abstract partial class Window : Form
         if (CWindowState != WindowState.Idle)
             return;
 
-        ShowCount++;
+        Showing = ++LastShowing;
         CurrWindowMode = Possible(mode);
         OnClosedTrigger = onClosedTrigger;
         CWindowState = WindowState.PreInit;

@@ -78,6 +78,7 @@ public sealed class AddExpWindow : Window
             UIFormEventListener listener = GetEventListener(button);
             listener.onPress += (_, pressed) => OnShipPress(index, pressed);
             listener.onClick += _ => OnShipClick(index);
+            listener.IsTappedOn = true;
         }
 
         GetEventListener(m_teamLevelCollider).onClick = _ => new WindowTask<CurrencyTooltipWindow>(tooltip =>

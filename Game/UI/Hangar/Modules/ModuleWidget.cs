@@ -68,6 +68,8 @@ public sealed partial class ModuleWidget : Form
             SetRankPanel(module);
     }
 
+    protected override void OnInit() => m_upgradeLevelButton.GetEventListener().IsTappedOn = true;
+
     private void OnClick() => ModuleWidgetBase.Explain(Ship, m_moduleType, m_icon.transform);
 
     private void SetIcon()

@@ -1,0 +1,72 @@
+namespace Game.UI;
+
+/// <summary>
+/// One press, one order. Until what a press has ordered can be seen, the windows that it found open take no other, by whatever finger or
+/// key: the second half of a double click would pay again, or open the same once more.
+/// </summary>
+public static class PressGate
+{
+    /// <summary>So long a payment is looked at before the next one can be meant.</summary>
+    private const float PAYMENT_SECONDS = 0.4f;
+
+    /// <summary>What takes longer to show waits for something else than the player, and the page must not be dead meanwhile.</summary>
+    private const float LONGEST_WAIT = 1;
+
+    private const float DOUBLE_CLICK_SECONDS = 0.5f, DOUBLE_CLICK_PIXELS = 10;
+
+    private static readonly Vector2 s_nowhere = new(float.NegativeInfinity, 0);
+
+    private static Press s_last = new(null, 0, double.NegativeInfinity, s_nowhere, 0);
+
+    private static bool IsWindowOnItsWay => Time.real < s_last.Time + LONGEST_WAIT
+        && (ModalWindowManager.Instance.IsOpening || WindowStack.Instance is { IsTurning: true });
+
+    private static bool IsPaymentFresh =>
+        PlayerData.WorkingCopy is { } player && Time.real < player.Inventory.LastTakenAt + PAYMENT_SECONDS;
+
+    /// <summary>Whether the pointer would be heard if it pressed that control now.</summary>
+    public static bool IsOpenTo(SceneObject control) => !IsStray(control) && !IsAwaitingOrder(control);
+
+    /// <summary>Asked when the pointer presses a control.</summary>
+    public static bool TakesPress(SceneObject control)
+    {
+        // One that isn't heard is not noted, or whoever clicks on and on would never be heard again.
+        if (!IsOpenTo(control))
+            return false;
+
+        if (control.InParents<Window>() is not { IsLocked: true })
+            Note(control, Input.pointer);
+        return true;
+    }
+
+    /// <summary>Asked when a key was struck that means something to the window.</summary>
+    public static bool TakesKey(Window window)
+    {
+        if (IsAwaitingOrder(window.obj))
+            return false;
+
+        Note(window.obj, s_nowhere);
+        return true;
+    }
+
+    /// <summary>Whether something that was open at the last press has to wait for what that has ordered.</summary>
+    public static bool IsAwaitingOrder(SceneObject control) => ShowingOf(control) <= s_last.LastShowing
+        && (UIButton2.IsAnyActing || IsWindowOnItsWay
+            || (IsPaymentFresh && control.Get<UIFormEventListener>() is not { IsTappedOn: true }));
+
+    /// <summary>
+    /// The second half of a double click acts on the control of the first half or not at all: what the first has uncovered may cost
+    /// something.
+    /// </summary>
+    private static bool IsStray(SceneObject control) => Time.real < s_last.Time + DOUBLE_CLICK_SECONDS
+        && Vector2.Distance(Input.pointer, s_last.Pixel) < DOUBLE_CLICK_PIXELS
+        && (control, ShowingOf(control)) != (s_last.Control, s_last.Showing);
+
+    private static int ShowingOf(SceneObject control) => control.InParents<Window>(inactive: true)?.Showing ?? 0;
+
+    private static void Note(SceneObject control, Vector2 pixel) =>
+        s_last = new Press(control, ShowingOf(control), Time.real, pixel, Window.LastShowing);
+
+    /// <param name="LastShowing">Of the window that had opened last.</param>
+    private sealed record Press(SceneObject? Control, int Showing, double Time, Vector2 Pixel, int LastShowing);
+}

@@ -13,7 +13,7 @@ public static class Crag
             Vector3 normal = skin.Normal(row, column);
             Vector3[] points = [skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1]];
             yard.Mesh.Quad(points[0], points[1], points[2], points[3], normal, paint, null,
-                paint.Glow > 0 ? null : Array.ConvertAll(points, point => Project((point - centre) / radius, normal)));
+                Array.ConvertAll(points, point => Project((point - centre) / radius, normal)));
         }
     }
 

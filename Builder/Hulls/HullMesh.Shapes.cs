@@ -24,6 +24,9 @@ public sealed partial class HullMesh
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outward, Paint first, Paint? second = null, Vector2[]? uvs = null,
         Vector3[]? normals = null)
     {
+        if (first.Glow > 0 || second?.Glow > 0)
+            uvs = null; // lamps are bare
+
         Spot from = At(a, 0, first), across = At(c, 2, second ?? first);
         Triangle(outward, from, At(b, 1, first), across);
         Triangle(outward, from, across, At(d, 3, second ?? first));
@@ -123,9 +126,8 @@ public sealed partial class HullMesh
             (float Z, float Radius, Paint Paint) b = profile[i + 1];
             float length = new Vector2(b.Z - a.Z, b.Radius - a.Radius).length, outer = MathF.Max(a.Radius, b.Radius);
             float width = MathF.Tau / QUARTERS * outer;
-            bool isBare = !isRound || MathF.Max(a.Paint.Glow, b.Paint.Glow) > 0;
-            bool isPlated = !isBare && MathF.Min(length, width) > LEAST_PLATE && MathF.Min(a.Radius, b.Radius) > 0.3f * widest;
-            bool isDisc = !isBare && !isPlated && outer > LEAST_DISC && MathF.Abs(b.Z - a.Z) < 0.3f * length;
+            bool isPlated = isRound && MathF.Min(length, width) > LEAST_PLATE && MathF.Min(a.Radius, b.Radius) > 0.3f * widest;
+            bool isDisc = isRound && !isPlated && outer > LEAST_DISC && MathF.Abs(b.Z - a.Z) < 0.3f * length;
             DetailPanel panel = isDisc ? HullPanels.Fit(outer * 2, outer * 1.4f, PanelKind.Worked, PanelKind.Worked, i, Grain)
                 : HullPanels.Fit(MathF.Max(length, width), MathF.Min(length, width), PanelKind.Quiet, PanelKind.Worked, i, Grain);
             Vector3 back = centre + Vector3.forward * a.Z, front = centre + Vector3.forward * b.Z;

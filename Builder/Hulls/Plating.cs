@@ -147,8 +147,7 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
             // Only the seams across the skin glow: they read as ribs, where a whole net would read as a wire model.
             Paint seam = style.Seams > 0 && k % 2 == 1 ? yard.Livery.Light(style.Seams) : paint.Shade(0.3f);
             if (bevels[k])
-                yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim,
-                    seam.Glow > 0 ? null : [uvs[k], uvs[next], uvs[next], uvs[k]]);
+                yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim, [uvs[k], uvs[next], uvs[next], uvs[k]]);
         }
 
         // A plate and its image share one panel.

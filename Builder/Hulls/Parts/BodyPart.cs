@@ -13,6 +13,7 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
     private readonly float m_cell = MathF.Max(0.05f, node.Take("cell", 0.3f));
     private readonly bool m_windows = node.Take("windows", false);
     private readonly int m_greebles = node.Take("greebles", 3);
+    private readonly bool m_hasLids = node.Take("lids", false);
 
     protected override bool BuildsHalf => IsCentral;
 
@@ -26,8 +27,16 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
 
         List<PlateTop> plates = new Plating(yard, skin, yard.Plates, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
         Paint lid = yard.Livery[Tone.Metal].Shade(0.55f);
-        yard.Mesh.Cap(skin.Ring(0), !skin.Closed, Vector3.back, lid);
-        yard.Mesh.Cap(skin.Ring(^1), !skin.Closed, Vector3.forward, lid);
+        if (m_hasLids)
+        {
+            yard.Mesh.Lid(skin.Ring(0), Vector3.back, lid);
+            yard.Mesh.Lid(skin.Ring(^1), Vector3.forward, lid);
+        }
+        else
+        {
+            yard.Mesh.Cap(skin.Ring(0), !skin.Closed, Vector3.back, lid);
+            yard.Mesh.Cap(skin.Ring(^1), !skin.Closed, Vector3.forward, lid);
+        }
         for (int row = 0; IsCentral && yard.Halved && row < skin.Rows; row++)
         {
             Paint bulkhead = lid.Shade(row % 2 == 0 ? 0.8f : 1.25f);

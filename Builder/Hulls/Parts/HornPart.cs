@@ -36,7 +36,7 @@ public sealed class HornPart(TemplateNode node) : HullPart(node)
                 HullPanels.Fit(length, path[first].w * MathF.PI, PanelKind.Quiet, PanelKind.Quiet, first, yard.Mesh.Grain);
             float back = (i - first) / (float)m_cuts, front = back + 1f / m_cuts, low = j % half / (float)half, high = low + 1f / half;
             yard.Mesh.Quad(skin[i, j], skin[i + 1, j], skin[i + 1, j + 1], skin[i, j + 1], skin.Normal(i, j), PaintAt(i), null,
-                PaintAt(i).Glow > 0 ? null : [panel.At(back, low), panel.At(front, low), panel.At(front, high), panel.At(back, high)],
+                [panel.At(back, low), panel.At(front, low), panel.At(front, high), panel.At(back, high)],
                 m_sides < LEAST_ROUND ? null : [Spoke(i, j), Spoke(i + 1, j), Spoke(i + 1, j + 1), Spoke(i, j + 1)]);
         }
         yard.Mesh.Lid(rings[0], -WayAt(0), PaintAt(0));

@@ -100,8 +100,12 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
 
     private readonly record struct Place(PlateTop Board, Vector3 Right, Vector3 Up, float Size)
     {
-        /// <summary>A sign is seen best on a flank, and where no rivets and hatches are.</summary>
-        public float Worth => Size * (0.4f + MathF.Abs(Board.Normal.x)) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
+        /// <summary>
+        /// A sign is seen best on a flank, and where no rivets and hatches are. On the inner sides of two fins, both would be seen at once.
+        /// </summary>
+        public float Worth => Size * (0.4f + MathF.Max(0, Outwards)) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
+
+        private float Outwards => Board.Normal.x * MathF.Sign(Board.Centre.x);
 
         /// <summary>Of a plate whose corners don't lie on one plane, two stand out.</summary>
         private float Height => LIFT + MathF.Abs(Vector3.Dot(Board.Edge[0] - Board.Centre, Board.Normal));

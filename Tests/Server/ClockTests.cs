@@ -22,9 +22,7 @@ public sealed class ClockTests : ServerTest
     public void GiftsSeasonsAndRewardsGoOnTheSameDay()
     {
         Champion.Begin();
-        Control("event GreatPortal");
-        GameplayEvent live = State.Content.General.GameplayEventsData.AllEventsList.Find(
-            live => live.HasActivityType(EventActivity.Crusade) && live.GetState(State.Now) == EventTimeState.Now)!;
+        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade);
         using BareClient player = Player(), friend = Player("B");
         player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Ada", level: 60));
         friend.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Wren", level: 60));
@@ -67,8 +65,7 @@ public sealed class ClockTests : ServerTest
 
         ServerResponseCodes Give() => player.Call("SocialService/SendGift", friend.ClientId, false).Code;
 
-        void Post() => player.Call("LeaderboardsService/PostScores", new List<LeaderboardScore>
-            { new() { Type = LeaderboardType.EventCrusadeGlobal, Identifier = (uint)live.ServerId, Score = 1000 } });
+        void Post() => PostScore(player, new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId), 1000);
 
         long CountMails<T>() => State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<T>().Count();
     }

@@ -46,4 +46,19 @@ public abstract class ServerTest : EngineTest
     }
 
     protected void Control(string line) => m_server.Control(line);
+
+    protected static long SizeOf(string folder) =>
+        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
+
+    protected static void PostScore(BareClient client, Board board, int score) => client.Call(
+        "LeaderboardsService/PostScores",
+        new List<LeaderboardScore> { new() { Type = board.Type, Identifier = board.Identifier, Score = score } });
+
+    /// <summary>Moves the clock into it.</summary>
+    protected GameplayEvent BeginEvent(string name, EventActivity activity, EventType? type = null)
+    {
+        Control($"event {name}");
+        return State.Content.General.GameplayEventsData.AllEventsList.Find(
+            live => live.HasActivityType(activity) && live.Type == (type ?? live.Type) && live.GetState(State.Now) == EventTimeState.Now)!;
+    }
 }

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Net;
-using System.Text;
 using Server;
 
 namespace Tests;
@@ -8,8 +7,6 @@ namespace Tests;
 /// <summary>What somebody may try who reaches the server, without a session or with one.</summary>
 public sealed class StrangerTests : ServerTest
 {
-    private static string Crashes => Path.Combine(DataFolder, "crashes");
-
     [TestCase("", "", ExpectedResult = HttpStatusCode.OK)]
     [TestCase("Origin", "http://page.example", ExpectedResult = HttpStatusCode.Forbidden)]
     [TestCase("Origin", "null", ExpectedResult = HttpStatusCode.Forbidden, TestName = "a page from a file or a frame")]
@@ -25,23 +22,8 @@ public sealed class StrangerTests : ServerTest
             form.Headers.TryAddWithoutValidation(header, value);
 
         HttpStatusCode answer = client.Http.Send(form).StatusCode;
-        Assert.That(Directory.Exists(Crashes), Is.EqualTo(answer == HttpStatusCode.OK));
+        Assert.That(Directory.Exists(Path.Combine(DataFolder, "crashes")), Is.EqualTo(answer == HttpStatusCode.OK));
         return answer;
-    }
-
-    [Test]
-    public void CrashReportsTakeLittleRoom()
-    {
-        CrashReporter.CollectorAddress = $"http://{Address}{CrashReporter.COLLECTOR_PATH}";
-        CrashReporter.Send(new string('x', 1 << 20), "at Here()", LogKind.Exception,
-            new StringBuilder().Append('x', 15 << 20).Append("the end")).Wait();
-        Assert.That(SizeOf(Crashes), Is.LessThan(2 << 20));
-        Assert.That(File.ReadAllText(Directory.GetFiles(Crashes, "log.txt", SearchOption.AllDirectories).Single()),
-            Does.EndWith("the end"));
-
-        for (int i = 0; i < 15; i++)
-            State.Crashes.Add([], ("screen.jpg", new byte[8 << 20]));
-        Assert.That(SizeOf(Crashes), Is.InRange(80 << 20, 100 << 20));
     }
 
     [Test]
@@ -152,78 +134,6 @@ public sealed class StrangerTests : ServerTest
         Assert.That(mail.OfType<FriendInviteMessage>().Count(request => request.SenderId == newcomer.ClientId), Is.EqualTo(1));
     }
 
-    /// <summary>A hundred megabytes are sent in each way.</summary>
-    [TestCase("scores")]
-    [TestCase("referrals")]
-    [TestCase("first records")]
-    [TestCase("new accounts")]
-    [TestCase("wishes about personal data")]
-    public void NobodyFillsTheDisk(string what)
-    {
-        using BareClient player = SavedPlayer(), other = Player("B");
-        long before = SizeOf(DataFolder);
-        for (int round = 0; round < 50; round++)
-        {
-            Send(round);
-            Assert.That(other.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(round, 30)).As<bool>());
-        }
-
-        Assert.That(SizeOf(DataFolder) - before, Is.LessThan(50 << 20));
-
-        void Send(int round)
-        {
-            if (what == "scores")
-            {
-                player.Call("LeaderboardsService/PostScores", Enumerable.Range(round * Operation.LONGEST_LIST, Operation.LONGEST_LIST)
-                    .Select(board => new LeaderboardScore { Identifier = (uint)board }).ToList());
-            }
-            else if (what == "referrals")
-            {
-                string source = new('x', 3000);
-                player.Call("InboxService/PostEvents", Enumerable.Range(0, 500)
-                    .Select(number => (EventDataBase)new HandleReferralEvent { Id = $"{round} {number}", MediaSource = source }).ToList());
-            }
-            else if (what == "first records")
-            {
-                using BareClient newcomer = Player($"newcomer {round}");
-                newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: round % 2 == 0 ? 2000 : 5000));
-            }
-            else if (what == "new accounts")
-            {
-                using BareClient first = Player($"newcomer {round}"), second = Player($"another {round}");
-                foreach (BareClient newcomer in (BareClient[])[first, second])
-                {
-                    newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 1));
-                    newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(1, kilobytes: 900));
-                }
-            }
-            else
-            {
-                string wish = $"{{\"event_name\":\"DeletePersonalDataPressed\",\"text\":\"{new string('x', 250_000)}\"}}";
-                for (int i = 0; i < 8; i++)
-                {
-                    using var request = new HttpRequestMessage(HttpMethod.Post, ReportCollector.EVENTS_PATH);
-                    request.Content = new StringContent(wish);
-                    request.Headers.TryAddWithoutValidation("Authorization", new Event(wish).Sign);
-                    other.Http.Send(request).Dispose();
-                }
-            }
-        }
-    }
-
-    [Test]
-    public void LargeRecordsShutNoNewcomersOut()
-    {
-        for (int number = 0; number < 15; number++)
-        {
-            using BareClient large = Player($"large {number}");
-            large.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 1000));
-        }
-
-        using BareClient newcomer = Player("newcomer");
-        Assert.That(newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 60)).As<bool>());
-    }
-
     [TestCase("Bob", ExpectedResult = "Bob")]
     [TestCase(" two\r\nlines ", ExpectedResult = "two  lines")]
     [TestCase("\u202Eruoy", ExpectedResult = "ruoy", TestName = "a name that turns the text")]
@@ -248,7 +158,4 @@ public sealed class StrangerTests : ServerTest
 
     private static List<EventDataBase> Letters(int count, BareClient receiver, int round = 0) =>
         [.. Enumerable.Range(0, count).Select(number => new PlayerMessage { Id = $"{round} {number}", ReceiverId = receiver.ClientId })];
-
-    private static long SizeOf(string folder) =>
-        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
 }

@@ -129,31 +129,6 @@ public sealed class StoreTests : ServerTest
         Assert.That(State.Database.Number("SELECT a FROM probe"), Is.EqualTo(2));
     }
 
-    [Test]
-    public void CrashReportsAreUnpackedAndTheNewestHundredKept()
-    {
-        for (int i = 0; i < 100; i++)
-            State.Crashes.Add([]);
-        string log = string.Concat(Enumerable.Repeat("a line that repeats\n", 500)) + "the end";
-        CrashReporter.CollectorAddress = $"http://{Address}{CrashReporter.COLLECTOR_PATH}";
-        using BareClient player = Player();
-
-        CrashReporter.Send("boom", "at Here()", LogKind.Exception, new StringBuilder(log)).Wait();
-        CrashReporter.CollectorAddress = "";
-        player.Call("CrashReportsService/ProcessCrashData", "../name", "", "", "debug log", "", "", new byte[]
-            { 1, 0 }, true, "", "", null);
-
-        string[] reports = [.. Directory.GetDirectories(Path.Combine(DataFolder, "crashes")).Order()];
-        Assert.That(reports, Has.Length.EqualTo(100));
-        Assert.That(reports[^2..].Select(report => File.ReadAllText(Path.Combine(report, "log.txt"))),
-            Is.EqualTo(new[] { log, "debug log" }));
-        Assert.That(File.ReadAllText(Path.Combine(reports[^2], "report.txt")), Does.Contain("Exception: boom"));
-
-        using var huge = new HttpRequestMessage(HttpMethod.Post, CrashReporter.COLLECTOR_PATH) { Headers = { ExpectContinue = true } };
-        huge.Content = new MultipartFormDataContent { { new ByteArrayContent(new byte[9 << 20]), "upload_file_minidump", "log" } };
-        Assert.That(player.Http.Send(huge).StatusCode, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
-    }
-
     [As(55, typeof(ForeignPurchase)), As(99, typeof(UnknownEvent))]
     private abstract class ForeignEvent;
 

@@ -16,7 +16,7 @@ public sealed class EventBoardTests : ServerTest
     {
         (GameplayEvent live, Board board) = Begin("FoolsPassage", EventActivity.FlappyCrusade, LeaderboardType.Flappy);
         using BareClient player = SavedPlayer();
-        Post(player, board, 1_000_000);
+        PostScore(player, board, 1_000_000);
         Assert.That(State.Boards.Read(board)[0].Id, Is.EqualTo(player.ClientId));
 
         if (!isServerOn)
@@ -62,55 +62,11 @@ public sealed class EventBoardTests : ServerTest
     }
 
     [Test]
-    public void WhoeverComesToTheCrusadeForOneDayIsPaidToo()
-    {
-        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
-        var board = new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId);
-        using BareClient player = SavedPlayer();
-        Post(player, board, 1);
-        Control($"clock {live.EndUnixTime + DAY - State.Now}");
-        State.Get<EventBoards>().PayDue();
-
-        EventRewardMessage mail = State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<EventRewardMessage>().Single();
-        List<Standing> lines = State.Boards.Read(board);
-        Assert.That((mail.Rank, mail.Reward!.Count), Is.EqualTo((lines.Count, 1)));
-        Assert.That(lines.Where(line => Population.IsSimulated(line.Id)).Select(line => State.Population.Find(line.Id)!.Level),
-            Is.All.AtLeast(GameParamsStorage.Player.CrusadePlayerLevel), "nobody else gets in");
-    }
-
-    [Test]
-    public void EachDayOfARaidIsPaidOnceAlsoToWhoeverComesLate()
-    {
-        Champion.Begin();
-        BeginEvent("RavelRaid", EventActivity.Invasion, EventType.Invasion);
-        List<InvasionRegularReward> days = State.Content.General.Invasion.Configs[0].RegularRewards;
-        using BareClient player = Playing("A");
-        Control($"clock +{2 * DAY}");
-        Assert.That(Paid(player), Is.EqualTo(days.Take(2).SelectMany(day => day.RegularReward).Select(pack => (pack.Id, pack.Count))));
-
-        Control("clock +3600");
-        using BareClient latecomer = Playing("B");
-        Control($"clock +{DAY}");
-        Assert.That((Paid(player).Count(), Paid(latecomer).Count()), Is.EqualTo((3, 3)));
-
-        BareClient Playing(string name)
-        {
-            BareClient client = Player(name);
-            Assert.That(client.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord(name, level: 12)).As<bool>());
-            return client;
-        }
-
-        IEnumerable<(int, int)> Paid(BareClient client) => State.Inbox.After(InboxStream.Of(client.ClientId), 0).OfType<GenericMessage>()
-            .Where(mail => mail.Subject[Language.English] == State.Content.ServerMail.Invasion.Subject[Language.English])
-            .SelectMany(mail => mail.Items!).Select(pack => (pack.Id, pack.Count));
-    }
-
-    [Test]
     public void ADailyBoardIsPaidAndEmptyEachMidnight()
     {
         (GameplayEvent live, Board board) = Begin("FirstWheel", EventActivity.GenericRoulette1, LeaderboardType.GenericRoulette1Spins);
         using BareClient player = SavedPlayer();
-        Post(player, board, 1000);
+        PostScore(player, board, 1000);
         Control($"clock +{12 * 3600}");
         int simulated = State.Boards.Read(board).Count;
 
@@ -151,32 +107,6 @@ public sealed class EventBoardTests : ServerTest
     }
 
     [Test]
-    public void ACrusadesClansHaveTheStagesOfTheirMembersAndAreRewardedOnce()
-    {
-        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
-        using BareClient member = SavedPlayer(), other = SavedPlayer("B"), stranger = SavedPlayer("C");
-        int[] clan = [member.ClientId, other.ClientId];
-        State.Population.ClanOf = id =>
-            new ClanDescriptionBase { ClanId = clan.Contains(id) ? 7 : 8, Name = clan.Contains(id) ? "Wicks" : "Moths" };
-        var board = new Board(LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7));
-        Post(member, board, 90_000);
-        Post(member, board, 80_000);
-        Post(other, board, 5000);
-        Post(stranger, board, 999_999);
-
-        Standing first = State.Boards.Read(board with { Identifier = LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 8) })[0];
-        Assert.That((first.Id, first.Score, first.Name), Is.EqualTo((7, 95_000, "Wicks")));
-        var members = new Board(LeaderboardType.EventCrusadeCurrentClans, board.Identifier);
-        Post(other, members, 500);
-        Assert.That(State.Boards.Read(members).Select(line => (line.Id, line.Score)), Is.EqualTo(new[] { (other.ClientId, 500) }));
-
-        Control($"clock {live.EndUnixTime + DAY - State.Now}");
-        State.Get<EventBoards>().PayDue();
-        EventRewardMessage[] mails = [.. State.Inbox.After(InboxStream.Of(member.ClientId), 0).OfType<EventRewardMessage>()];
-        Assert.That(mails.Select(mail => (mail.LeaderboardType, mail.Rank)), Is.EqualTo(new[] { (LeaderboardType.EventCrusadeClans, 1) }));
-    }
-
-    [Test]
     public void ABoardThatCantBePaidHoldsUpNoOtherAndIsTriedAgain()
     {
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
@@ -184,8 +114,8 @@ public sealed class EventBoardTests : ServerTest
         Func<int, ClanDescriptionBase?> clanOf =
             id => id == player.ClientId ? new ClanDescriptionBase { ClanId = 7, Name = "Wicks" } : null;
         State.Population.ClanOf = clanOf;
-        Post(player, new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId), 1000);
-        Post(player, new Board(
+        PostScore(player, new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId), 1000);
+        PostScore(player, new Board(
             LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7)), LeaderboardScore.HIGHEST);
 
         State.Population.ClanOf = _ => throw new InvalidOperationException("No clan can be read");
@@ -209,8 +139,8 @@ public sealed class EventBoardTests : ServerTest
         using BareClient player = SavedPlayer(), other = SavedPlayer("B");
         State.Population.ClanOf = _ => new ClanDescriptionBase { ClanId = 7, Name = "Wicks" };
         var clans = new Board(LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7));
-        Post(player, clans, int.MaxValue);
-        Post(other, clans, int.MaxValue);
+        PostScore(player, clans, int.MaxValue);
+        PostScore(other, clans, int.MaxValue);
 
         Assert.That(State.Boards.Read(clans)[0].Score, Is.GreaterThanOrEqualTo(2L * LeaderboardScore.HIGHEST));
         int far = live.ServerId + CalendarEvent.IDS_PER_OCCURRENCE * 100_000;
@@ -219,20 +149,9 @@ public sealed class EventBoardTests : ServerTest
         ServerResponseCodes Ask(LeaderboardType type) => player.Call("LeaderboardsService/GetLeaderboards", type, (uint)far, 0, 20).Code;
     }
 
-    private static void Post(BareClient client, Board board, int score) => client.Call(
-        "LeaderboardsService/PostScores",
-        new List<LeaderboardScore> { new() { Type = board.Type, Identifier = board.Identifier, Score = score } });
-
     private (GameplayEvent, Board) Begin(string name, EventActivity activity, LeaderboardType type)
     {
         GameplayEvent live = BeginEvent(name, activity);
         return (live, new Board(type, (uint)live.ServerId));
-    }
-
-    private GameplayEvent BeginEvent(string name, EventActivity activity, EventType? type = null)
-    {
-        Control($"event {name}");
-        return State.Content.General.GameplayEventsData.AllEventsList.Find(
-            live => live.HasActivityType(activity) && live.Type == (type ?? live.Type) && live.GetState(State.Now) == EventTimeState.Now)!;
     }
 }

@@ -14,9 +14,9 @@ public sealed class BoardTests : ServerTest
     public void ABoardIsPagedToItsEndWithTheOwnLineBehindEachPage()
     {
         using BareClient player = SavedPlayer(), stranger = Player("B");
-        Post(player, LeaderboardType.Power, 1);
-        Post(player, LeaderboardType.Power, 5000);
-        Post(player, LeaderboardType.Power, 3000);
+        PostScore(player, new Board(LeaderboardType.Power), 1);
+        PostScore(player, new Board(LeaderboardType.Power), 5000);
+        PostScore(player, new Board(LeaderboardType.Power), 3000);
 
         List<PlayerLeaderboardInfo> lines = [];
         BareClient.Answer answer;
@@ -62,8 +62,8 @@ public sealed class BoardTests : ServerTest
         using BareClient player = SavedPlayer();
         foreach (LeaderboardType type in new[] { LeaderboardType.ValentinesSent, LeaderboardType.Flappy })
         {
-            Post(player, type, 4);
-            Post(player, type, 3);
+            PostScore(player, new Board(type), 4);
+            PostScore(player, new Board(type), 3);
         }
 
         Assert.That(State.Boards.Read(new Board(LeaderboardType.ValentinesSent)).Single().Score, Is.EqualTo(7));
@@ -94,9 +94,9 @@ public sealed class BoardTests : ServerTest
     {
         var board = new Board(LeaderboardType.Flappy, 2);
         using BareClient first = SavedPlayer(), second = SavedPlayer("B"), idle = Player("C");
-        Post(first, board.Type, 10, board.Identifier);
-        Post(second, board.Type, 20, board.Identifier);
-        Post(idle, board.Type, 0, board.Identifier);
+        PostScore(first, board, 10);
+        PostScore(second, board, 20);
+        PostScore(idle, board, 0);
 
         Pay(1);
         StopServer();
@@ -117,7 +117,4 @@ public sealed class BoardTests : ServerTest
         static ArenaLeagueReward Bracket(int places, int gold) =>
             new() { count = places, items = [new SecureItemPack(TestItems.GOLD, gold)] };
     }
-
-    private static void Post(BareClient client, LeaderboardType type, int score, uint identifier = 0) => client.Call(
-        "LeaderboardsService/PostScores", new List<LeaderboardScore> { new() { Type = type, Score = score, Identifier = identifier } });
 }

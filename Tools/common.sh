@@ -140,7 +140,7 @@ condense_build() { sed "s|$root/||; s| \[[^ ]*\]\$||" | awk '!seen[$0]++'; }
 
 # Prints what the build tool has to say, and tells how far it is: each project ends with a line that names what it has become.
 compile() {
-  local line done=0 count
+  local line done=0 code=0 count
   count=$(grep -c csproj "$root/$1")
   tell "Compiling"
   dotnet build "$root/$1" --no-restore -m:2 -v m 2>&1 | while IFS= read -r line; do
@@ -148,8 +148,9 @@ compile() {
       *' -> '*) done=$((done + 1)); tell "Compiling:" "$done of $count" ;;
       *) echo "$line" ;;
     esac
-  done
+  done || code=$?
   tell_no_more
+  return $code
 }
 
 # Code 1 tells of faults, which leave the content usable.

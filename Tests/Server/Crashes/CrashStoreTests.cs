@@ -4,7 +4,7 @@ using Server;
 
 namespace Tests;
 
-public sealed class CrashReportTests : ServerTest
+public sealed class CrashStoreTests : ServerTest
 {
     private static string Folder => Path.Combine(DataFolder, "crashes");
 

@@ -36,6 +36,9 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
                     when IsNamedTwice(variable, value):
                     Fault(node.SpanStart, $"the right side names the type: write \"var {name.Identifier} = …\"");
                     break;
+                case InvocationExpressionSyntax call when PopsItself(call):
+                    Fault(node.SpanStart, "by then another page may be on top, and this takes that away: write \"Close()\"");
+                    break;
                 case InterpolatedStringExpressionSyntax text when PutsColonBehindText(text):
                     Fault(node.SpanStart, "not every language writes this colon alike: fill the text \"Common_NamedValue\"");
                     break;
@@ -51,6 +54,21 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
         pair is (InterpolationSyntax { Expression: InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax call } },
             InterpolatedStringTextSyntax after)
         && call.Name.Identifier.Text == "GetText" && after.TextToken.ValueText.StartsWith(':'));
+
+    /// <summary>Whoever takes another page away, or several, has first looked at the stack.</summary>
+    private bool PopsItself(InvocationExpressionSyntax call) =>
+        (call.Parent as ConditionalAccessExpressionSyntax ?? (SyntaxNode)call).ToString().Replace('!', '?') is
+            "WindowStack.Instance?.Pop()" or "WindowStack.Instance?.Pop(1)"
+        && IsInHeirOf("Window", call);
+
+    private bool IsInHeirOf(string name, SyntaxNode node)
+    {
+        SyntaxNode type = node.Ancestors().OfType<TypeDeclarationSyntax>().First();
+        INamedTypeSymbol? ancestor = (code.ModelOf(m_tree).GetDeclaredSymbol(type) as INamedTypeSymbol)?.BaseType;
+        while (ancestor is not null && ancestor.Name != name)
+            ancestor = ancestor.BaseType;
+        return ancestor is not null;
+    }
 
     /// <summary>A label that knows the key of its text shows it again in each new language.</summary>
     private bool HidesKey(AssignmentExpressionSyntax assignment) =>

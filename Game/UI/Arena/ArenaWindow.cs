@@ -42,7 +42,7 @@ public sealed partial class ArenaWindow : Window
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             EventManager.SendNewPlayerAction("arena_back");
-            WindowStack.Instance?.Pop();
+            Close();
         });
         m_repickButton.OnAction = Repick;
         m_leaderboardButton.OnAction = () => ShowLeaderboard("arena_leaderboard", skip: 0);

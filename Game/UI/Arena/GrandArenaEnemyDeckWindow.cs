@@ -19,7 +19,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_battleButton.OnAction = () =>
         {
             if (Player is { } player)

@@ -8,7 +8,7 @@ public sealed class GrandArenaHistoryWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_list.serverRequest ??= (skip, count, onComplete) =>
             GrandArenaServiceProxy.RemoteInstance.GetBattleRecords(skip, count, (records, code) => onComplete(records, code));
         m_list.onPage = _ => m_empty.SetActive(!m_list.HasData);

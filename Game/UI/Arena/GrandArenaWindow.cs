@@ -48,7 +48,7 @@ public sealed class GrandArenaWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         BindInputEvent(InputEvent.SelectSlot, slot =>
         {
             // While the server is asked, its answer would take the choice back, and the player out of the page with his fleets.

@@ -42,7 +42,7 @@ public sealed class SelectArenaWindow
 
     protected override void OnInit()
     {
-        m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
+        m_buttonClose.OnAction = Close;
         BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
         m_normalArena.OnAction = () =>
         {

@@ -20,7 +20,7 @@ public sealed class SelectTrialsWindow
 
     protected override void OnInit()
     {
-        m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
+        m_buttonClose.OnAction = Close;
         BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
         m_challenge.OnAction = m_challengesInactive.OnAction =
             () => Open("select_trials_window_challenge)", LobbySlotType.Challenge);

@@ -33,7 +33,7 @@ public sealed class TitanWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_battleButton.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitTitan(State));
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Titan);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>

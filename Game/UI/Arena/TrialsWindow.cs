@@ -7,7 +7,7 @@ public sealed class TrialsWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         foreach (LobbySlot slot in new[] { m_challenge, m_shipGraveyard, m_crusade })
             GetEventListener(slot).onClick = _ => LobbyWindow.SwitchToModeImmediate(slot.Type);
     }

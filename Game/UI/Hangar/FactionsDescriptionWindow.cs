@@ -23,8 +23,8 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, Leave);
-        m_closeButton.OnAction = Leave;
+        BindInputEvent(InputEvent.ButtonBack, Close);
+        m_closeButton.OnAction = Close;
     }
 
     protected override void OnShow()
@@ -41,8 +41,6 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
     }
 
     protected override void OnHide() => Faction = null;
-
-    private static void Leave() => WindowStack.Instance?.Pop();
 
     private void SetContent()
     {

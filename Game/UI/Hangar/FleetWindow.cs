@@ -179,7 +179,7 @@ public class FleetWindow : Window,
         if (CurrentMode == Mode.Factory || IsExchange)
         {
             IsExchange = false;
-            WindowStack.Instance?.Pop();
+            Close();
         }
         else
         {

@@ -41,7 +41,7 @@ public sealed class ItemSearchWindow : Window
             context.MissionDifficulty = difficulty;
             WindowStack.Instance?.Push<CampaignBriefingWindow>(briefing => briefing.CurrentContext = context);
         };
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
     }
 
     protected override void OnShow()

@@ -304,7 +304,7 @@ public sealed partial class ShipWindow : Window
         if (Context is { ChangeGameStateOnHide: not GameState.None and var state })
             GameStateTransitionTask.Start(state);
         HangarCore.Instance?.DestroyModel();
-        WindowStack.Instance?.Pop();
+        Close();
     }
 
     /// <summary>From either end of the list it goes on at the other.</summary>

@@ -21,7 +21,7 @@ public sealed class SystemNetworkConflictWindow : Window
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true)?.Logout();
-            WindowStack.Instance?.Pop(1);
+            Close();
         });
     }
 
@@ -42,10 +42,10 @@ public sealed class SystemNetworkConflictWindow : Window
             m_otherProfile.SetContent(OtherProfile);
     }
 
-    private static void RunAndLeave(ITask task)
+    private void RunAndLeave(ITask task)
     {
         new SpinnerTask(task).Run();
-        WindowStack.Instance?.Pop(1);
+        Close();
     }
 
     private void KeepCurrentProfile() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>

@@ -113,7 +113,7 @@ public sealed class SearchInMissionPanel : ScrollableList<SearchInMissionData, S
     public void UpdateContent()
     {
         List<UIHelper.ShipSearchShortcut> shortcuts =
-            UIHelper.GetSearchShortcuts(() => WindowStack.Instance?.Pop(1), ItemCondition, onSearchInCampaign: null,
+            UIHelper.GetSearchShortcuts(() => this.InParents<Window>()?.Close(), ItemCondition, onSearchInCampaign: null,
                 showMinCampaignLevel: false);
         bool isInCampaign = shortcuts.Exists(shortcut => shortcut.IsCampaign);
         UIHelper.InitWidgets(

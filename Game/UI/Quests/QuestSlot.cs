@@ -103,9 +103,9 @@ public sealed partial class QuestSlot : ScrollableListNode<ScrollableItemData<ob
         EventManager.SendNewPlayerAction($"{mode}_{condition?.GetType().Name}_{action}".ToLowerInvariant());
 
     /// <summary>Leaves the page, so that the way back doesn't lead through it.</summary>
-    private static void Leave(BaseCondition? condition)
+    private void Leave(BaseCondition? condition)
     {
-        WindowStack.Instance?.Pop();
+        this.InParents<Window>()?.Close();
         condition?.BeginTransition();
     }
 

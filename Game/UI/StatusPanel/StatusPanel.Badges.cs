@@ -115,9 +115,9 @@ public sealed partial class StatusPanel
         m_dropoutMenuButton.OnAction = ToggleDropoutMenu;
         Bind(m_fleetButton, "status_panel_dropout_fleet", () =>
         {
-            if (WindowStack.Instance?.Peek?.WindowType is { } top
+            if (WindowStack.Instance is { Peek.WindowType: var top } pages
                 && (top == typeof(QuestsWindow) || top == typeof(AchievementsWindow) || top == typeof(StoreWindow)))
-                WindowStack.Instance.Pop();
+                pages.Pop();
             FleetWindow.Enter();
         });
         Bind(m_questsButton, "status_panel_dropout_quests", OpenQuests);

@@ -21,6 +21,21 @@ public sealed class DialectTests
         {
             public static string GetText(string key) => key;
         }
+        class WindowStack
+        {
+            public static WindowStack? Instance;
+            public void Pop(int count = 1) => Instance?.Pop();
+        }
+        class Window
+        {
+            public void Close() => WindowStack.Instance?.Pop();
+        }
+        class Page : Window
+        {
+            void GoBack() => WindowStack.Instance?.Pop(); // !
+            void Leave() => WindowStack.Instance!.Pop(1); // !
+            void LeaveBoth() => WindowStack.Instance?.Pop(2);
+        }
         class Ship
         {
             int m_x, m_y, m_health, m_shield;

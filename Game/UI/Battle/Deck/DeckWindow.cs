@@ -103,7 +103,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         {
             EventManager.SendNewPlayerAction("deck_window_back");
             m_eventOnHide = CurrentMode is Mode.Pirates or Mode.Dreadnought ? Event.Hide : Event.Custom1;
-            WindowStack.Instance?.Pop();
+            Close();
         };
         m_fleet.OnAction = () =>
         {
@@ -306,6 +306,6 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_selectedDeckIndex = 0;
         if (!stack.Contains(typeof(DreadnoughtDialogWindow)))
             m_eventOnHide = Event.Custom3;
-        stack.Pop();
+        Close();
     }
 }

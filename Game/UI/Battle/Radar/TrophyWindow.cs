@@ -176,7 +176,7 @@ public sealed class TrophyWindow : Window, IStatusPanelButtonsHideBehaviour
         }
         else
         {
-            WindowStack.Instance?.Pop();
+            Close();
         }
     }
 

@@ -61,7 +61,7 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
         SampleModes.FinishGrandArenaSeries();
     }
 
-    private static IEnumerator StartNextBattle()
+    private IEnumerator StartNextBattle()
     {
         BattlePreloadRequested = true;
         if (BattleCore.ArenaMain is not { } driver || !Series!.StartNextBattle())
@@ -87,7 +87,7 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
 
         driver.StartIfReady();
         UICore.Instance.HideWindow<ShipTooltipWindow>();
-        WindowStack.Instance?.Pop(1);
+        Close();
     }
 
     private void OnRequestStart(RequestTask request)

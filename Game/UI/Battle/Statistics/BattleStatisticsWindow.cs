@@ -24,7 +24,7 @@ public sealed class BattleStatisticsWindow : Window
         m_closeButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("battle_statistics_close");
-            WindowStack.Instance?.Pop();
+            Close();
         };
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>

@@ -132,7 +132,7 @@ public sealed partial class BriefingWindow : BriefingPage
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             EventManager.SendNewPlayerAction("briefing_back");
-            WindowStack.Instance?.Pop();
+            Close();
         });
         BindInputEvent(InputEvent.Next, OnBattle);
         foreach (BriefingButtonSet buttons in new[] { m_normalButtons, m_hardButtons })

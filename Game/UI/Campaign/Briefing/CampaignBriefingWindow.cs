@@ -86,7 +86,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         m_closeButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("briefing_back");
-            WindowStack.Instance?.Pop();
+            Close();
         };
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         BindInputEvent(InputEvent.Next, OnBattle);

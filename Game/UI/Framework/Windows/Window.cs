@@ -115,7 +115,7 @@ public abstract partial class Window : Form
         CWindowState = WindowState.PreInit;
     }
 
-    /// <summary>A page of the stack comes back after this: it leaves through <see cref="WindowStack.Pop"/>.</summary>
+    /// <summary>A page of the stack comes back after this: it leaves through <see cref="Close"/>.</summary>
     public void Hide() => Hide(WindowMode.Animated);
 
     /// <inheritdoc cref="Hide()"/>

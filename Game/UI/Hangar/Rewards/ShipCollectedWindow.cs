@@ -121,7 +121,9 @@ public sealed partial class ShipCollectedWindow : Window
         // What is waiting would be lost with the battle's windows.
         if (IsInBattle && TrophiesState.Instance.ItemCount == 0 && !HasMorePresentations())
         {
-            WindowStack.Instance?.Pop();
+            // The page that has handed the ship over.
+            if (WindowStack.Instance is { Empty: false } pages)
+                pages.Pop();
             DelegateTask.Run(GoToPreviousState());
         }
 

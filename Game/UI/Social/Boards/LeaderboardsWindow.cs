@@ -149,10 +149,10 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
     private static bool IsHeldByClans(LeaderboardType board) => board is LeaderboardType.Clans or LeaderboardType.EventCrusadeClans
         or LeaderboardType.GrandArenaClans or LeaderboardType.ClansPrevious or LeaderboardType.ClanWar;
 
-    private static void GoBack()
+    private void GoBack()
     {
         EventManager.SendNewPlayerAction("leaderboards_back");
-        WindowStack.Instance?.Pop(1);
+        Close();
     }
 
     private void Show(LeaderboardType board, int place)

@@ -23,7 +23,7 @@ public sealed class ClanBossWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_shipWidget.AnswerTaps();
         m_battleButton.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitClanBoss(State));
         m_rulesButton.OnAction = ShowRules;

@@ -30,7 +30,7 @@ public sealed partial class ClanWarWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.Next, () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitClanWar()));
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_setDefDeckButton.OnAction = () =>
         {
             m_resetBackground = false;

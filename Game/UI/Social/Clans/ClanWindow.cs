@@ -23,7 +23,7 @@ public class ClanWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_clanList?.OnCreateClanClick = () => WindowStack.Instance?.Push<CreateClanWindow>();
         m_clanLobby?.OnParametersClick = () => WindowStack.Instance?.Push<ClanSettingsWindow>(window => window.ClanInfo = ClanDescription);
         m_clanLobby?.OnLeaveClanClick = () =>

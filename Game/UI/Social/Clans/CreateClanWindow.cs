@@ -29,7 +29,7 @@ public class CreateClanWindow : Window
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             OnClose?.Invoke();
-            WindowStack.Instance?.Pop();
+            Close();
         });
         m_acceptButton.OnAction = Accept;
         foreach (TextInput input in new[] { m_clanNameInput, m_clanMessageInput })
@@ -151,7 +151,7 @@ public class CreateClanWindow : Window
             Notice.Queue("Common_RequestFailed");
         else if (!IsCreating)
             Notice.Confirm("ClanSettingsWindow_Saved");
-        WindowStack.Instance?.Pop();
+        Close();
     }
 }
 
@@ -169,7 +169,7 @@ public sealed class ClanSettingsWindow : CreateClanWindow
         m_leaveClanButton.OnAction = () =>
         {
             PlayerClanDescription? clan = ClanInfo;
-            WindowStack.Instance?.Pop();
+            Close();
             if (clan != null)
                 ModalWindowManager.Instance.AddModalTask(new LeaveClanTask(clan));
         };

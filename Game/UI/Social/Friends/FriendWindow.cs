@@ -63,10 +63,10 @@ public sealed class FriendWindow : Window, IShowBackground
 
     protected override void OnFill() => UpdateContent();
 
-    private static void GoBack()
+    private void GoBack()
     {
         EventManager.SendNewPlayerAction("friends_back");
-        WindowStack.Instance?.Pop(1);
+        Close();
     }
 
     [Sample]

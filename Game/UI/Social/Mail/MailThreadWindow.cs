@@ -30,7 +30,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_replyButton.OnAction = () =>
         {
             m_defaultPanel.SetActive(false);
@@ -72,8 +72,6 @@ public sealed class MailThreadWindow : Window, IShowBackground
 
     [Sample]
     private static void Typical(MailThreadWindow window) => window.ClientId = SampleMail.FillThread();
-
-    private static void GoBack() => WindowStack.Instance?.Pop(1);
 
     private void UpdateList()
     {
@@ -126,7 +124,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
         dialog.OnAcceptClick = () =>
         {
             MailHelper.RemoveThread(ClientId);
-            GoBack();
+            Close();
         };
     });
 }

@@ -158,7 +158,7 @@ public sealed class MailWindow : Window
         if (IsReading)
             CloseMail();
         else
-            WindowStack.Instance?.Pop(1);
+            Close();
     }
 
     private void OnMailRemoved(string id)

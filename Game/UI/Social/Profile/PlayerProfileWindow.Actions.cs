@@ -39,7 +39,7 @@ public sealed partial class PlayerProfileWindow
         }
 
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
-        Bind(m_closeButton, "profile_back", () => WindowStack.Instance?.Pop(1));
+        Bind(m_closeButton, "profile_back", Close);
         Bind(m_optionsButton, "profile_options", () => WindowStack.Create().Push<OptionsWindow>());
         Bind(m_redeemCodeButton, "profile_redeem_code", () => WindowStack.Create().Push<PromoCodeWindow>());
 

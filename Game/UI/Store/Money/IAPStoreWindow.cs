@@ -98,10 +98,10 @@ public abstract class IAPStoreWindow : Window
         m_vipWidget.SetContent();
     }
 
-    private static void GoBack()
+    private void GoBack()
     {
         EventManager.SendNewPlayerAction("iap_store_back");
-        WindowStack.Instance?.Pop();
+        Close();
     }
 
     private void SelectSlot(int index)

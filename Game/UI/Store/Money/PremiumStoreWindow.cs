@@ -15,7 +15,7 @@ public sealed class PremiumStoreWindow : IAPStoreWindow
     protected override void OnInit()
     {
         BindSlots();
-        m_closeButton.OnAction = () => WindowStack.Instance?.Pop();
+        m_closeButton.OnAction = Close;
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
     }
 

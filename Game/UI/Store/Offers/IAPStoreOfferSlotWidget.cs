@@ -59,6 +59,8 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
         m_closeButton?.OnAction = () =>
         {
             OfferSale.Report("offers_back", SlotData);
+
+            // The page to leave may lie below the offer's own window.
             WindowStack.Instance?.Pop();
         };
         m_buyButton?.OnAction = () =>

@@ -58,14 +58,14 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             OfferSale.Report("offers_back", m_pager.Current?.SlotData);
-            WindowStack.Instance?.Pop();
+            Close();
         });
         m_pager.Bind(UpdateContent);
     }
 
     protected override void OnShow()
     {
-        m_slot.OnPurchaseComplete = () => WindowStack.Instance?.Pop();
+        m_slot.OnPurchaseComplete = Close;
         m_slot.IsTriggered = IsTriggered;
         UpdateSlotsStates();
         m_pager.Open(IsTriggeredForValentine ? IsValentine : IsTriggeredForFirmwareBoost ? IsFirmware : state => state.SlotId == SlotId);
@@ -157,7 +157,7 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
         if (m_pager.States.Count > 0)
             UpdateContent();
         else
-            WindowStack.Instance?.Pop();
+            Close();
     }
 
     private void OnTimerTick(string id)

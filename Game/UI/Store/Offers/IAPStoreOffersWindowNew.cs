@@ -44,16 +44,16 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             OfferSale.Report("offers_back", m_pager.Current?.SlotData);
-            Leave();
+            Close();
         });
-        m_closeButton.OnAction = Leave;
+        m_closeButton.OnAction = Close;
         m_pager.Bind(UpdateContent);
     }
 
     protected override void OnShow()
     {
-        IAPStoreOfferSlotWidget.OnClose += Leave;
-        SecretDealOfferWindow.OnClose += Leave;
+        IAPStoreOfferSlotWidget.OnClose += Close;
+        SecretDealOfferWindow.OnClose += Close;
         TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
         m_closeButton.obj.SetActive(ViewType != IAPStoreOfferType.DefeatOffer);
         m_pager.Load(ViewType);
@@ -84,8 +84,8 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
     {
         IsTriggered = false;
         SlotId = -1;
-        IAPStoreOfferSlotWidget.OnClose -= Leave;
-        SecretDealOfferWindow.OnClose -= Leave;
+        IAPStoreOfferSlotWidget.OnClose -= Close;
+        SecretDealOfferWindow.OnClose -= Close;
         TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
         CloseOffer();
     }
@@ -97,8 +97,6 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
         foreach (IAPStoreOfferSlot offer in GeneralData.Current.IAPStore.OfferSlots.Where(slot => slot.OfferType == IAPStoreOfferType.New))
             IAPStoreState.Instance.GetOfferState(offer.SlotId, true)!.SetUnlocked();
     }
-
-    private void Leave() => WindowStack.Instance?.Pop();
 
     private void UpdateContent()
     {
@@ -151,7 +149,7 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
         IAPStoreOfferSlotState? shown = m_pager.Current;
         m_pager.Load(ViewType);
         if (m_pager.States.Count == 0)
-            Leave();
+            Close();
         else if (!ReferenceEquals(shown, m_pager.Current))
             UpdateContent();
         else

@@ -27,12 +27,12 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
 
     protected override void OnInit()
     {
-        m_closeButton.OnAction = () => WindowStack.Instance?.Pop();
+        m_closeButton.OnAction = Close;
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
             if (m_states is [{ SlotData: { } first }, ..])
                 OfferSale.Report("offers_back", first);
-            WindowStack.Instance?.Pop();
+            Close();
         });
         foreach (OfferSetWidget place in Places)
             place.OnPurchaseComplete = UpdateOffersAndContent;
@@ -77,7 +77,7 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
         if (m_states.Count > 0)
             UpdateContent();
         else
-            WindowStack.Instance?.Pop();
+            Close();
     }
 
     private void UpdateContent()

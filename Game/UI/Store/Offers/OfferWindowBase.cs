@@ -73,7 +73,7 @@ public abstract class OfferWindowBase
     protected void Leave()
     {
         if (HasPager)
-            WindowStack.Instance!.Pop();
+            UICore.Instance.GetWindow<IAPStoreOffersWindowNew>().Close();
         else
             Hide();
     }

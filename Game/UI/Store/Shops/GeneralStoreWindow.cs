@@ -92,7 +92,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     protected override void OnInit()
     {
         base.OnInit();
-        m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
+        m_buttonClose.OnAction = Close;
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(rules =>
         {
             rules.CurrentMode = RulesWindow.Mode.Rules;

@@ -116,7 +116,7 @@ public partial class StoreWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_refreshButton.OnAction = AskToRefresh;
     }
 

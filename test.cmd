@@ -23,6 +23,7 @@ dotnet artifacts\bin\Builder\debug\Builder.dll %verb%
 set code=%errorlevel%
 rem 1 tells of faults. With any other it wasn't built, perhaps because somebody has ended it.
 if not %code%==0 if not %code%==1 exit /b %code%
+echo Testing
 dotnet test artifacts\bin\Tests\debug\Tests.dll --filter "%filter%" --results-directory artifacts\results >artifacts\tests.log 2>&1 || set code=1
 type artifacts\tests.log
 findstr /r /c:"- Failed: *[0-9]" artifacts\tests.log >nul || (echo There is no such test.& set code=1)

@@ -195,15 +195,16 @@ test_in_parts() {
   local part code=0 running=() parts=('cat == Programs'
     'cat != Programs && class =~ /^Tests\.[D-L]/' 'cat != Programs && class !~ /^Tests\.[A-LS-Z]/'
     'cat != Programs && class =~ /^Tests\.[A-C]/' 'cat != Programs && class =~ /^Tests\.[S-Z]/')
+  tell "Testing"
   for part in "${!parts[@]}"; do
     while [ "$(jobs -rp | wc -l)" -ge 3 ]; do sleep 1; done
+    tell "Testing:" "part $((part + 1)) of ${#parts[@]}"
     beside test_process "$part" -- "NUnit.Where=${parts[part]}" >"$root/artifacts/tests-$part.log"
     running[part]=$!
   done
-  for part in "${!parts[@]}"; do
-    wait "${running[part]}" || code=1
-    cat "$root/artifacts/tests-$part.log"
-  done
+  for part in "${!parts[@]}"; do wait "${running[part]}" || code=1; done
+  tell_no_more
+  for part in "${!parts[@]}"; do cat "$root/artifacts/tests-$part.log"; done
   return $code
 }
 

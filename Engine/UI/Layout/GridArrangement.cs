@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Equal cells, filled row by row, or column by column where the number of rows is fixed. A child stands in the middle of its cell, or
-/// fills it. Packed to the centre, the last row stands in the middle as well.
+/// fills it. Packed to the centre, the rows are as equal as they can be, and the last one stands in the middle as well: six cards where
+/// five would fit are three and three.
 /// </summary>
 internal sealed class GridArrangement : Arrangement
 {
@@ -10,8 +11,8 @@ internal sealed class GridArrangement : Arrangement
     {
         int count = CountOf(node);
         int cells = node.table.rows > 0 ? (axis == 0 ? Columns(node) : node.table.rows)
-            : axis == 0 ? (node.table.columns > 0 ? node.table.columns : count)
-            : (count + Columns(node) - 1) / Columns(node);
+            : axis == 0 ? (node.table.columns > 0 ? Columns(node) : count)
+            : LinesOf(Columns(node), count);
         return count == 0 ? 0 : cells * (Largest(node, axis) + node.table.gap[axis]) - node.table.gap[axis] + node.Padding(axis);
     }
 
@@ -51,10 +52,19 @@ internal sealed class GridArrangement : Arrangement
         return count;
     }
 
-    private static int Columns(LayoutNode node) =>
-        node.table.rows > 0 ? Math.Max(1, (CountOf(node) + node.table.rows - 1) / node.table.rows)
-        : node.table.columns > 0 ? node.table.columns
-        : Math.Max(1, (int)((node.inside.x + node.table.gap.x) / MathF.Max(Largest(node, 0) + node.table.gap.x, 1)));
+    private static int Columns(LayoutNode node)
+    {
+        int count = CountOf(node);
+        if (node.table.rows > 0)
+            return Math.Max(1, LinesOf(node.table.rows, count));
+
+        int most = node.table.columns > 0 ? node.table.columns
+            : Math.Max(1, (int)((node.inside.x + node.table.gap.x) / MathF.Max(Largest(node, 0) + node.table.gap.x, 1)));
+        return node.table.pack == Align.Center && count > 0 ? LinesOf(LinesOf(most, count), count) : most;
+    }
+
+    /// <summary>How many lines of this length the cells need.</summary>
+    private static int LinesOf(int length, int count) => (count + length - 1) / length;
 
     private static float Cell(LayoutNode node, int axis, int columns)
     {

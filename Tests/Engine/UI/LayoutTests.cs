@@ -19,6 +19,8 @@ public sealed class LayoutTests : WidgetTest
     [TestCase($"<grid left='0' top='0' w='330' gap='10'><box size='100 50' repeat='4'/>{X}</grid>", ExpectedResult = "110 60 100 50")]
     [TestCase($"<grid left='0' top='0' w='320' gap='10' pack='center'><box size='100 50' repeat='4'/>{X}</grid>",
         ExpectedResult = "165 60 100 50")]
+    [TestCase($"<grid left='0' top='0' cols='5' gap='10' pack='center'><box size='100 50' repeat='5'/>{X}</grid>",
+        ExpectedResult = "220 60 100 50", TestName = "six centred cells where five would fit are three and three")]
     [TestCase("<grid left='0' top='0' w='330' cols='2' gap='10'><box name='x' w='fill' h='9' repeat='3'/></grid>",
         ExpectedResult = "0 0 160 9")]
     [TestCase($"<column left='0' top='0' w='90'><label size='20' text='one two three four'/>{X}</column>", ExpectedResult = "-5 40 100 50")]

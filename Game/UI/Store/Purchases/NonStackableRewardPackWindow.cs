@@ -25,11 +25,8 @@ public sealed class NonStackableRewardPackWindow : RewardPackWindow
         });
     }
 
-    protected override void OnFill()
-    {
-        SetupLine(Rewards.Count);
+    protected override void OnFill() =>
         UIHelper.InitWidgets(m_itemsList, Rewards.Count, (index, card) => card.SetContent(Rewards[index]));
-    }
 
     [Sample]
     private static void Typical(NonStackableRewardPackWindow window) =>

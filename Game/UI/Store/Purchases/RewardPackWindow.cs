@@ -4,8 +4,6 @@ namespace Game.UI;
 public class RewardPackWindow : Window
 {
     [Serialize] private List<ItemWidget> m_items = [];
-    [Serialize] private Table? m_grid;
-    [Serialize] private int m_cardsInLine = 5;
 
     public BattleReward? Reward { get; set; }
 
@@ -13,12 +11,8 @@ public class RewardPackWindow : Window
     {
         Reward = reward;
         IReadOnlyList<SecureItemPack> items = reward?.Items ?? [];
-        SetupLine(items.Count);
         UIHelper.InitWidgets(m_items, items.Count, (index, card) => card.SetContent(items[index]));
     }
-
-    /// <summary>Keeps few cards in the middle.</summary>
-    protected void SetupLine(int cards) => m_grid?.columns = Math.Clamp(cards, 1, m_cardsInLine);
 
     protected override void OnInit()
     {

@@ -6,6 +6,7 @@ public sealed class StoreConfirmationWindow : Window
     private const float PICTURE_SCALE = 1.2f;
 
     [Serialize] private ItemWidget m_item = null!;
+    [Serialize] private SceneObject m_itemImage = null!;
 
     /// <summary>Of a special offer; copied from the first.</summary>
     [Serialize] private List<ItemWidget> m_items = [];
@@ -119,7 +120,7 @@ public sealed class StoreConfirmationWindow : Window
         m_blueprintPanel.SetActive(design is not null);
         m_inventoryCount.obj.SetActive(!isPicture);
         m_inventoryCount.SetTextById("StoreConfirmationWindow_Inventory", Player.Inventory.GetCount(pack.Id));
-        m_item.transform.localScale = isPicture ? new Vector3(PICTURE_SCALE, PICTURE_SCALE, 1) : Vector3.one;
+        m_itemImage.transform.localScale = isPicture ? new Vector3(PICTURE_SCALE, PICTURE_SCALE, 1) : Vector3.one;
         if (design is not null)
         {
             SetBlueprint(item!, design);

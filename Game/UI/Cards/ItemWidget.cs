@@ -15,6 +15,7 @@ public partial class ItemWidget : Form
     [Serialize] private Sprite? m_sprite;
     [Serialize] private UILabel? m_name;
     [Serialize] private UILabel? m_count;
+    [Serialize] private UILabel? m_remark;
 
     /// <summary>A text that the count is put into.</summary>
     [Serialize] private string m_countLocKey = "";
@@ -38,6 +39,13 @@ public partial class ItemWidget : Form
 
     public SecureItemPack? ItemPack { get; set; }
     public UILabel? CountLabel => m_count;
+
+    /// <summary>What the page knows of this very card, such as what its item was paid for.</summary>
+    public string Remark
+    {
+        get => m_remark?.text ?? "";
+        set => m_remark?.text = value;
+    }
     public Color FrameColor => m_frame?.color ?? Color.white;
     public BoxCollider BoxCollider => GetOrAdd<BoxCollider>();
 

@@ -38,6 +38,8 @@ public sealed class MissionResultTests : BattleWindowTest
             "no star lands again");
         Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()),
             "the first victory's trophy");
+        Assert.That(Rewards().Where(card => card.StartsWith($"{CurrencyStorage.Const.SilverId} ", StringComparison.Ordinal)),
+            Has.Exactly(2).Items.And.One.EndsWith(" First victory"), "silver on two cards, and one says what it is for");
     }
 
     [Test]
@@ -88,7 +90,7 @@ public sealed class MissionResultTests : BattleWindowTest
     }
 
     private static List<string> Rewards() =>
-        [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count}")];
+        [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count} {card.Remark}")];
 
     private static void Win()
     {

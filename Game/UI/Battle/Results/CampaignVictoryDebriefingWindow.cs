@@ -55,6 +55,7 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         if (m_SecureItems is { Count: > 0 })
             Items = m_SecureItems;
         ShowRewards(Items);
+        NameGift();
         m_adsButton.isEnabled = true;
         m_adsButton.obj.SetActive(CanWatchAds && PlayerData.WorkingCopy?.Level > LAST_LEVEL_WITHOUT_ADS);
         ShowRestart();
@@ -86,6 +87,15 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         window.Items = [.. SampleBattles.Rewards().Select(pack => new SecureItemPack(pack))];
     }
 
+    /// <summary>Its gift holds silver, too.</summary>
+    [Sample]
+    private static void First(CampaignVictoryDebriefingWindow window)
+    {
+        Won(window);
+        PlayerData.Current.GetMissionStats(Campaign.LastActiveMission!).GetStats(MissionDifficulty.Normal).CompleteTimes = 1;
+        window.Items.Add(new SecureItemPack(CurrencyStorage.Const.SilverId, 520));
+    }
+
     /// <summary>More than fit in a row at their full size, and the offer to double them.</summary>
     [Sample]
     private static void ManyRewards(CampaignVictoryDebriefingWindow window)
@@ -103,6 +113,17 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
             yield return Wait.RealSeconds(seconds);
             SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_DebriefingStar);
         }
+    }
+
+    /// <summary>The gift of a first victory lies on a card of its own, behind what the battle has paid of the same.</summary>
+    private void NameGift()
+    {
+        MissionStats.MissionStatsData? stats = Campaign.LastActiveMission is { } mission
+            ? PlayerData.Current.GetMissionStats(mission).GetStats(Campaign.LastActiveDifficulty) : null;
+        string gift = stats is { CompleteTimes: 1 } ? TextStorage.GetText("Debriefing_FirstVictory") : "";
+        HashSet<int> paid = [];
+        foreach (ItemWidget card in m_rewards!.Cards)
+            card.Remark = paid.Add(card.ItemPack!.Id) ? "" : gift;
     }
 
     private void ShowStars()

@@ -7,8 +7,6 @@ public sealed class RewardRow : Form
 {
     [Serialize] private List<ItemWidget> m_items = [];
 
-    /// <summary>More cards than this are made smaller.</summary>
-    [Serialize] private int m_room = 8;
     [Serialize] private float m_delay = 0.3f, m_between = 0.08f, m_popSeconds = 0.3f;
     [Serialize] private Curve m_pop = null!;
 
@@ -23,7 +21,6 @@ public sealed class RewardRow : Form
         List<IItemPack> packs = [.. rewards.Where(pack => pack.Count != 0)];
         obj.SetActive(packs.Count > 0);
         UIHelper.InitWidgets(m_items, packs.Count, (i, card) => card.SetContent(packs[i]), rename: true);
-        m_items[0].transform.parent!.localScale = Vector3.one * Math.Min(1, (float)m_room / Math.Max(1, packs.Count));
         m_shownAt = animated ? Time.real : double.NegativeInfinity;
         m_isPopping = true;
         OnUpdate();

@@ -11,6 +11,11 @@ public sealed partial class CampaignBriefingWindow
         w.CurrentContext = Context.CreateMission(SampleModes.Mission);
     }
 
+    /// <summary>The mission that pays the most kinds of things: the first victory over a boss.</summary>
+    [Sample]
+    private static void Richest(CampaignBriefingWindow w) => w.CurrentContext = Context.CreateMission(MissionStorage.Instance.Items.MaxBy(
+        mission => MissionRewards.GetShown(MissionRewards.GetDrops(mission, MissionDifficulty.Normal)).Count)!);
+
     [Sample]
     private static void Promoted(CampaignBriefingWindow w)
     {

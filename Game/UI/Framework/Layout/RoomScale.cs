@@ -2,18 +2,19 @@ namespace Game.UI;
 
 /// <summary>
 /// Enlarges what has a size of its own towards its share of the room around it. A short question is then read as easily as a page, and a
-/// page's cards grow on a taller or wider screen. What fills its share already stays as it is.
+/// page's cards grow on a taller or wider screen. What fills its share already stays as it is, unless it may also be made smaller, as a row
+/// of cards that may be longer than its room.
 /// </summary>
 public sealed class RoomScale : Component
 {
-    private const float LARGEST_SCALE = 1.3f;
-
     private (Vector2 Plate, Vector2 Room) m_fitted;
 
     [Serialize] public Widget plate { get; set; } = null!;
 
     /// <summary>The share of the room's width and height that the plate may take.</summary>
     [Serialize] public Vector2 share { get; set; } = Vector2.one;
+    [Serialize] public float smallest { get; set; } = 1;
+    [Serialize] public float largest { get; set; } = 1.3f;
 
     protected override void OnWake() => OnFrame();
 
@@ -25,6 +26,6 @@ public sealed class RoomScale : Component
 
         m_fitted = now;
         float fitting = MathF.Min(now.Room.x * share.x / now.Plate.x, now.Room.y * share.y / now.Plate.y);
-        plate.transform.localScale = Vector3.one * Math.Clamp(fitting, 1, LARGEST_SCALE);
+        plate.transform.localScale = Vector3.one * Math.Clamp(fitting, smallest, largest);
     }
 }

@@ -35,7 +35,8 @@ public sealed class ClockTests : ServerTest
         Play();
         Control($"clock -{AHEAD}");
 
-        Assert.That(ColumnsAhead(), Is.Empty, "times that nothing may wait for");
+        Assert.That(ColumnsAhead(), Is.Empty,
+            "These still hold a time of the clock that ran ahead. Let their store override ForgetFuture, and set it back there");
         Assert.That(player.Call("TitanService/GetTitanInfo").As<TitanBattleInfo>().Season, Is.EqualTo(season));
         Control($"clock +{DAY - State.Now % DAY}");
         Assert.That(Give(), Is.EqualTo(ServerResponseCodes.OK));

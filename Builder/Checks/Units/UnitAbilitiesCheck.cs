@@ -1,6 +1,6 @@
 namespace Builder;
 
-/// <summary>A unit has an auto and an active entry, and every ability that it names exists.</summary>
+/// <summary>A unit has an auto and an active entry, every ability that it names exists, and every ability belongs to a unit.</summary>
 public sealed class UnitAbilitiesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
@@ -15,5 +15,21 @@ public sealed class UnitAbilitiesCheck : IContentCheck
             foreach (int id in unit.PassiveAbilities.Where(id => !PassiveAbilityData.Exist(id)))
                 build.Error(unit, $"there is no passive ability {id}");
         }
+
+        HashSet<int> owned =
+        [
+            .. Checked.Units.SelectMany(unit => unit.AutoAbilities.Concat(unit.ActiveAbilities).Concat(unit.PassiveAbilities)),
+            .. Checked.Actions.Select(found => found.Action.AdditionalAbility?.Id ?? -1),
+        ];
+        foreach (IAbilityData ability in Checked.Abilities.Where(ability => !owned.Contains(ability.Id) && !IsPicked(ability)))
+        {
+            string column = ability is PassiveAbilityData ? "passiveAbilities" : "autoAbilities or activeAbilities";
+            build.Error(ability, $"no ship has this ability; write {ability.Id} into the {column} of one");
+        }
     }
+
+    /// <summary>The player chooses them for his destroyer during a sortie.</summary>
+    private static bool IsPicked(IAbilityData ability) => ability is PassiveAbilityData passive
+        ? passive.Tags.Has(PassiveAbilityTags.Type.DestroyerAbility)
+        : ((AbilityData)ability).Tags.Has(AbilityTags.Type.DestroyerAbility);
 }

@@ -94,6 +94,7 @@ public sealed class AuraSource : IDisposable
         AuraType.DecreaseParam => new DecreaseParam(this, m_param, m_value),
         AuraType.OnDodgeIncreaseParam => new OnDodgeIncreaseParam(this, m_param, m_value, m_action.Effect),
         AuraType.OnDamageIncreaseParam => new OnDamageIncreaseParam(this, m_param, m_value, m_action.Effect, m_valueCount),
-        _ => new OnActionAdd(this, m_action, m_valueCount),
+        AuraType.OnActionAdd => new OnActionAdd(this, m_action, m_valueCount),
+        _ => throw BattleErrors.UnknownCase(Type),
     };
 }

@@ -97,6 +97,7 @@ public sealed class DesignTableTests : EngineTest
             - {$like: 15658, id: 11002, passiveAbilities: 7777}  # breach: no passive ability 7777
             - {$like: 15658, id: 11003, activeModuleId: 11001}  # breach: no active module 11001
             - {$like: 15658, id: 11004, tierId: 0}  # breach: 0 names nothing
+            - {$like: 15658, id: 11005, activeAbilities: 1101 1102 1103 1104 1105 1106}
             """;
         world["data/hero_data/z.table"] = """
             constants:  # breach: m_phantomMobId 1234
@@ -133,6 +134,7 @@ public sealed class DesignTableTests : EngineTest
                 - actions:
                     - expression: [atk]
                       conditions: (IfTarget, HasTag) (IfAbility, RandomEqual, 0 1)
+            - id: 1107  # breach: no ship has this ability
             """;
         world["data/ability_modifier_data/x.table"] = "- {id: 1002, maxLevel: 2}  # breach: need 2 entries each";
         world["data/ability_modifier_tree_data/x.table"] = """

@@ -1,3 +1,6 @@
+using Builder;
+using Mono.Cecil;
+
 namespace Tests;
 
 public sealed class ObserverTaskTests : EngineTest
@@ -129,6 +132,18 @@ public sealed class ObserverTaskTests : EngineTest
         Frames(2);
         Answer();
         Assert.That((heard, TakeLogged(LogKind.Error).Count), Is.EqualTo((2, 2)));
+    }
+
+    /// <summary>Without that its page would wait for an answer for ever.</summary>
+    [Test, Category("Guard")]
+    public void EachOfTheGameIsStarted()
+    {
+        Type[] forms = [typeof(ObserverTask<,>), typeof(ObserverTask<,,>)];
+        IEnumerable<Type> observers = typeof(GameCore).Assembly.GetTypes().Where(type => !type.IsAbstract
+            && type.BaseType is { IsConstructedGenericType: true } form && forms.Contains(form.GetGenericTypeDefinition()));
+        Assert.That(observers.Where(observer => !CodeIndex.Of(nameof(Game)).UsesOf(observer)
+            .Any(use => use.Code?.Operand is MethodReference { Name: nameof(Tide.Start) })), Is.Empty,
+            "Nothing starts these. Add them to StartTasks in GameCore.InitStates");
     }
 
     private static void Answer(RequestTaskResult result = RequestTaskResult.Success)

@@ -1,3 +1,5 @@
+using Builder;
+
 namespace Tests;
 
 /// <summary>Whoever goes on to another page and comes back finds the first as he has left it.</summary>
@@ -7,6 +9,10 @@ public sealed class ComingBackTests : UITest
 
     /// <summary>Rows in which the next opponent stands in the middle, and a list that begins anew with the place that was on top.</summary>
     private static readonly string[] s_movingRows = ["m_streakScroll", "list"];
+
+    /// <summary>Whoever changes a page need not wait for those of all other folders.</summary>
+    private static IEnumerable<string> Folders =>
+        new DirectoryInfo(Path.Combine(App.projectPath!, "Game", "UI")).GetDirectories().Select(folder => folder.Name).Order();
 
     private static WindowStack Stack => WindowStack.Instance!;
 
@@ -19,11 +25,12 @@ public sealed class ComingBackTests : UITest
     }
 
     /// <summary>Chooses the last tab or box that can be chosen, and scrolls each list.</summary>
-    [Test]
-    public void EveryPageKeepsItsTabAndItsPlace()
+    [TestCaseSource(nameof(Folders))]
+    public void EveryPageKeepsItsTabAndItsPlace(string folder)
     {
         List<string> lost = [];
-        foreach (Type type in UICore.WindowTypes.Where(type => type.Assembly == typeof(Window).Assembly))
+        foreach (Type type in UICore.WindowTypes.Where(type => type.Assembly == typeof(Window).Assembly
+            && CodeIndex.PlaceOf(type).file.StartsWith($"Game/UI/{folder}/", StringComparison.Ordinal)))
         {
             Window page = UI.GetWindow(type);
 
@@ -48,7 +55,8 @@ public sealed class ComingBackTests : UITest
             lost.AddRange(left.Except(Look(page)).Select(state => $"{type.Name}: {state}"));
         }
 
-        Assert.That(lost, Is.Empty);
+        Assert.That(lost, Is.Empty,
+            "A page that comes back is filled anew. Let its GetChoice return the action that makes the player's choice again");
 
         static List<string> Look(Window page) =>
         [

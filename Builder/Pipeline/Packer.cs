@@ -70,7 +70,7 @@ public static class Packer
     }
 
     /// <summary>The downloader refuses tiny files, and its checksum would cover nothing of one that ends with a whole block.</summary>
-    public static int PaddedLength(int length) => Math.Max(length % Crc32.BLOCK == 0 ? length + 1 : length, RemoteFileBase.MinFileSize);
+    public static int PaddedLength(int length) => Math.Max(length % Crc32.BLOCK == 0 ? length + 1 : length, RemoteFileBase.MIN_FILE_SIZE);
 
     private static void NoteUnused(ContentBuild build, SourceFile file)
     {

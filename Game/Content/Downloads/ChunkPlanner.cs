@@ -24,7 +24,7 @@ internal sealed class ChunkPlanner
     /// <summary>The last byte to ask for. The final range names the file's size, which the server clips.</summary>
     public int LastByte(int first, int size)
     {
-        if (size - first - m_chunkSize < MinTailSize)
+        if (size - first - m_chunkSize < MIN_TAIL_SIZE)
             m_chunkSize = size - first;
         return first + m_chunkSize;
     }

@@ -12,14 +12,14 @@ namespace Game.Content;
 internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
 {
     public const int SendTimeout = 2000;
-    public const int ConnectTimeout = 2000;
+    public const int CONNECT_TIMEOUT = 2000;
     private const int MAX_REDIRECTS = 5;
     private const int MAX_REPEATS = 5;
 
     private const string HEAD_Request = "HEAD {0} HTTP/1.1\r\nHost: {1}\r\nUser-Agent: Mozilla/5.0 (Zedivo3d)\r\n\r\n";
-    private const string GET_Start = "GET {0} HTTP/1.1\r\nHost: {1}\r\nConnection: keep-alive\r\nUser-Agent: Mozilla/5.0 (Zedivo3d)\r\n";
-    private const string GET_Request = GET_Start + "\r\n";
-    private const string GET_RequestRange = GET_Start + "Range: bytes={2}-{3}\r\n\r\n";
+    private const string GET_START = "GET {0} HTTP/1.1\r\nHost: {1}\r\nConnection: keep-alive\r\nUser-Agent: Mozilla/5.0 (Zedivo3d)\r\n";
+    private const string GET_Request = GET_START + "\r\n";
+    private const string GET_RequestRange = GET_START + "Range: bytes={2}-{3}\r\n\r\n";
 
     private static readonly TimeSpan s_poll = TimeSpan.FromMilliseconds(100);
 
@@ -31,7 +31,7 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
     /// <summary>The pause before a request is repeated that met a server error.</summary>
     internal static TimeSpan ServerErrorPause { get; set; } = TimeSpan.FromSeconds(0.5);
 
-    internal static TimeSpan ConnectLimit { get; set; } = TimeSpan.FromMilliseconds(ConnectTimeout);
+    internal static TimeSpan ConnectLimit { get; set; } = TimeSpan.FromMilliseconds(CONNECT_TIMEOUT);
 
     /// <summary>For a header, and again for a body.</summary>
     internal static TimeSpan ReceiveLimit { get; set; } = TimeSpan.FromSeconds(ReceiveDataTimeout);

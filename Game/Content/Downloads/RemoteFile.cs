@@ -128,7 +128,7 @@ public sealed class RemoteFile : RemoteFileBase
             throw new TransferException(Error.ContentNotFound);
         }
 
-        if (ReplyHeader.Number(reply.ContentLength) is not (>= MinFileSize and <= int.MaxValue and long size))
+        if (ReplyHeader.Number(reply.ContentLength) is not (>= MIN_FILE_SIZE and <= int.MaxValue and long size))
         {
             KzLog.Error($"File '{LocalPath}' has invalid size {reply.ContentLength}");
             throw new TransferException(Error.InvalidContentLength);

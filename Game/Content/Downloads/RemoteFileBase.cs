@@ -17,9 +17,9 @@ public abstract partial class RemoteFileBase : IRemoteFile
     public const int MaxRoundTrip = 300;
 
     /// <summary>A shorter remainder joins the range before it.</summary>
-    public const int MinTailSize = 25600;
+    public const int MIN_TAIL_SIZE = 25600;
 
-    public const int MinFileSize = 513;
+    public const int MIN_FILE_SIZE = 513;
 
     private volatile State m_state;
     private volatile bool m_disposed;
@@ -69,7 +69,8 @@ public abstract partial class RemoteFileBase : IRemoteFile
     protected bool IsDisposed => m_disposed;
 
     /// <summary>Room for the header and the longest body that a run of this kind asks for.</summary>
-    public static byte[] Buffer(bool getInfoOnly) => new byte[MaxHttpHeaderSize + (getInfoOnly ? MaxInfoSize : MaxChunkSize + MinTailSize)];
+    public static byte[] Buffer(bool getInfoOnly) =>
+        new byte[MaxHttpHeaderSize + (getInfoOnly ? MaxInfoSize : MaxChunkSize + MIN_TAIL_SIZE)];
 
     public abstract bool CanAutoRetryOnFail();
     public abstract void Download(bool getInfoOnly);

@@ -45,15 +45,15 @@ public sealed class ServerLabel : Component
 {
     [Serialize] private Sprite stateIcon = null!;
     [Serialize] private UILabel serverNameLabel = null!;
-    [Serialize] private Color okStateColor = Color.white, busyStateColor = Color.white, maintenanceStateColor = Color.white;
+    [Serialize] private Color m_okStateColor = Color.white, m_busyStateColor = Color.white, m_maintenanceStateColor = Color.white;
 
     public void UpdateState(GameServerInfo serverInfo)
     {
         stateIcon.color = serverInfo.Status switch
         {
-            GameServerStatusTypes.Ok => okStateColor,
-            GameServerStatusTypes.Busy => busyStateColor,
-            GameServerStatusTypes.Maintenance => maintenanceStateColor,
+            GameServerStatusTypes.Ok => m_okStateColor,
+            GameServerStatusTypes.Busy => m_busyStateColor,
+            GameServerStatusTypes.Maintenance => m_maintenanceStateColor,
             _ => stateIcon.color,
         };
         string id = serverInfo.GetKnownId();

@@ -4,14 +4,14 @@ namespace Game.UI;
 public sealed class PolicyScreen : StartScreen
 {
     [Serialize] private ScrollView scrollRect = null!;
-    [Serialize] private UILabel textLabel = null!, titleLabel = null!;
+    [Serialize] private UILabel textLabel = null!, m_titleLabel = null!;
     [Serialize] private UIButton2 closeButton = null!;
 
     /// <param name="text">Its first paragraph is the heading.</param>
     public void SetText(string text)
     {
         string[] parts = text.Split("\n\n", 2);
-        titleLabel.text = parts[0];
+        m_titleLabel.text = parts[0];
         textLabel.text = parts[^1];
     }
 

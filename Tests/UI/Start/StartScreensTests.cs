@@ -38,7 +38,7 @@ public sealed class StartScreensTests : UITest
         Play("""
             click PrivateBetaNoticeScreen.okButton
             click EntryScreen.userAgreementButton
-            text PolicyScreen.titleLabel "User agreement"
+            text PolicyScreen.m_titleLabel "User agreement"
             click PolicyScreen.closeButton
             click EntryScreen.inactiveEnterGameButton
             click MessageBoxScreen.acceptButton

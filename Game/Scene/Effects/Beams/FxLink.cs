@@ -7,7 +7,7 @@ public sealed class FxLink : Component
     [Serialize] private Transform? startObject;
 
     /// <summary>Kept at the target, as <see cref="startObject"/> is at the origin.</summary>
-    [Serialize] private Transform? endObject;
+    [Serialize] private Transform? m_endObject;
 
     [Serialize] private Transform? m_customTarget;
     [Serialize] private bool m_main = true;
@@ -46,6 +46,6 @@ public sealed class FxLink : Component
         foreach (CurveToMesh mesh in meshes)
             mesh.Alive()?.Span(Origin.position, Target.position);
         startObject.Alive()?.position = Origin.position;
-        endObject.Alive()?.position = Target.position;
+        m_endObject.Alive()?.position = Target.position;
     }
 }

@@ -9,7 +9,7 @@ public sealed class CardSettings : BaseSettings
     [Serialize] private CurrencyView _dailyAward = null!, _totalAward = null!;
 
     /// <summary>Behind the total, or in its place where there is no end to it.</summary>
-    [Serialize] private Label _totalNote = null!;
+    [Serialize] private Label m_totalNote = null!;
     [Serialize] private SceneObject _subscribedRoot = null!;
     [Serialize] private UILabel _subscribedTimer = null!;
     [Serialize] private SceneObject _redLabelRoot = null!;
@@ -58,7 +58,7 @@ public sealed class CardSettings : BaseSettings
         _redLabel.text = discount;
         bool isLifetime = slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
         _totalAward.obj.SetActive(!isLifetime);
-        _totalNote.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : TextStorage.GetText("VIPStore_InAll");
+        m_totalNote.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : TextStorage.GetText("VIPStore_InAll");
 
         // With what is paid at once, as everywhere else.
         _totalAward.Set(IAPStoreSubscrWidget.Fitting((State as IAPStoreRegularSlotState)?.GetTotalGold() ?? 0), CurrencyType.Gold);

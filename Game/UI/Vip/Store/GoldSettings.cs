@@ -16,16 +16,16 @@ public sealed class GoldSettings : BaseSettings
     [Serialize] private GoldAwardViewRef _defaultAwardViewRef = null!;
 
     /// <summary>Where the first of them has a place of its own.</summary>
-    [Serialize] private GoldAwardViewRef? _mainAwardViewRef;
+    [Serialize] private GoldAwardViewRef? m_mainAwardViewRef;
 
     /// <summary>The look of a ship's colours, which have a card of their own.</summary>
-    [Serialize] private bool _isForSkins;
+    [Serialize] private bool m_isForSkins;
     [Serialize] private Widget? _extraAwardBackground;
     [Serialize] private SceneObject _limitsRoot = null!;
     [Serialize] private Label _limitCount = null!;
     [Serialize] private UIButton2 _tapButton = null!;
     [Serialize] private Label _disabledMessage = null!;
-    [Serialize] private SceneObject _disabledMessageRoot = null!;
+    [Serialize] private SceneObject m_disabledMessageRoot = null!;
 
     private readonly List<(GoldAwardViewRef View, int ItemId, int Count)> m_awardViews = [];
 
@@ -39,7 +39,7 @@ public sealed class GoldSettings : BaseSettings
     private bool IsForAds => Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds;
 
     public override bool Suits(AwardType award) =>
-        _isForSkins ? award == AwardType.Skin : award is AwardType.Offer or AwardType.BattlePass or AwardType.Other;
+        m_isForSkins ? award == AwardType.Skin : award is AwardType.Offer or AwardType.BattlePass or AwardType.Other;
 
     /// <summary>How long an advertisement is still away: days and hours, and only in the last hour minutes and seconds.</summary>
     public static string FormatWait(TimeSpan left)
@@ -90,7 +90,7 @@ public sealed class GoldSettings : BaseSettings
         _limitCount.text = Figures.Grouped(left);
         _disabledMessage.text = isTaken && ItemIds.Any(OneOffGoods.IsInMail) ? TextStorage.GetText("VIPStore_InMail")
             : Gift.CustomMessage?.GetValue() ?? "";
-        _disabledMessageRoot.SetActive(!isAllowed);
+        m_disabledMessageRoot.SetActive(!isAllowed);
         _tapButton.obj.SetActive(isAllowed);
         _tapButton.isEnabled = State is { IsAsyncPending: false };
         ShowAwards();
@@ -138,7 +138,7 @@ public sealed class GoldSettings : BaseSettings
         foreach (VipStoreData.Category.SubCategory.Gift.Item item in data.ItemsAward.Where(item => !item.Hide))
         {
             GoldAwardViewRef view =
-                m_awardViews.Count == 0 && _mainAwardViewRef is { } main ? main : CardTemplates.Copy(_defaultAwardViewRef);
+                m_awardViews.Count == 0 && m_mainAwardViewRef is { } main ? main : CardTemplates.Copy(_defaultAwardViewRef);
             m_awardViews.Add((view, item.Id, item.Count));
 
             // A blueprint has no picture of its own.

@@ -7,8 +7,8 @@ namespace Game.UI.Vip;
 public sealed class ShipSettings : BaseSettings
 {
     [Serialize] private Label _titleArea = null!, _descriptionArea = null!;
-    [Serialize] private Sprite? _icon, _roleIcon, _fractionIcon;
-    [Serialize] private ShipRankWidget? _rank;
+    [Serialize] private Sprite? _icon, m_roleIcon, m_fractionIcon;
+    [Serialize] private ShipRankWidget? m_rank;
     [Serialize] private SceneObject _saleRoot = null!;
     [Serialize] private Label _saleValue = null!;
 
@@ -33,9 +33,9 @@ public sealed class ShipSettings : BaseSettings
         }
 
         _backgroundImage.ShowIfAny(vipStoreData.GetSprite(data.BackgroundIcon));
-        _rank?.SetRank(ship);
-        _roleIcon.ShowIcon(design.Role?.Icon);
-        _fractionIcon?.color = design.Faction?.Color ?? Color.white;
+        m_rank?.SetRank(ship);
+        m_roleIcon.ShowIcon(design.Role?.Icon);
+        m_fractionIcon?.color = design.Faction?.Color ?? Color.white;
         bool isReduced = SlotChecker.TryGetDiscount(Slot, out int discount) && discount > 0;
         _saleRoot.SetActive(isReduced);
         UIHelper.SetTextByIdIfNotNull(_saleValue, "StoreOffers_Percent", discount);

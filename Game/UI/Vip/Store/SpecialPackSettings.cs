@@ -15,9 +15,9 @@ public sealed class SpecialPackSettings : BaseSettings
     [Serialize] private UIButton2 _tapButton = null!;
 
     /// <summary>On the button in place of the price, once the pack is taken.</summary>
-    [Serialize] private SceneObject _takenMark = null!;
-    [Serialize] private Color _availableStateBackgroudColor = Color.white, _disabledStateBackgroudColor = Color.gray;
-    [Serialize] private Color _lowDiscountBannerColor, _highDiscountBannerColor;
+    [Serialize] private SceneObject m_takenMark = null!;
+    [Serialize] private Color m_availableStateBackgroundColor = Color.white, m_disabledStateBackgroundColor = Color.gray;
+    [Serialize] private Color m_lowDiscountBannerColor, m_highDiscountBannerColor;
     [Serialize] private Color _lowDiscountBannerTextColor = Color.white, _highDiscountBannerTextColor = Color.white;
 
     public override bool Suits(AwardType award) => award == AwardType.SpecialPack;
@@ -30,7 +30,7 @@ public sealed class SpecialPackSettings : BaseSettings
         _staticImage.ShowIfAny(vipStoreData.GetSprite(data.StaticIcon));
         SlotChecker.TryGetDiscount(Slot, out int discount);
         _discountBannerImage.obj.SetActive(discount > 0);
-        _discountBannerImage.color = discount > LOW_DISCOUNT ? _highDiscountBannerColor : _lowDiscountBannerColor;
+        _discountBannerImage.color = discount > LOW_DISCOUNT ? m_highDiscountBannerColor : m_lowDiscountBannerColor;
         _discountText.color = discount > LOW_DISCOUNT ? _highDiscountBannerTextColor : _lowDiscountBannerTextColor;
         _defaultAwardRoot.obj.SetActive(false);
         foreach (VipStoreData.Category.SubCategory.Gift.Item item in data.ItemsAward.Where(item => !item.Hide))
@@ -51,14 +51,14 @@ public sealed class SpecialPackSettings : BaseSettings
             return;
 
         bool isAvailable = IsGiftAvailable;
-        _backgroundImage?.color = isAvailable ? _availableStateBackgroudColor : _disabledStateBackgroudColor;
+        _backgroundImage?.color = isAvailable ? m_availableStateBackgroundColor : m_disabledStateBackgroundColor;
         _nameText.text = isAvailable ? Slot!.GetName() : TextStorage.GetText("VipStore_Sold_Out");
         SlotChecker.TryGetDiscount(Slot, out int discount);
         UIHelper.SetTextByIdIfNotNull(_discountText, "VipStore_Discount_Format", (100 - discount) / 10);
         _tapButton.isEnabled = isAvailable && State is { IsAsyncPending: false };
         SetPrice();
         _price?.obj.SetActive(isAvailable);
-        _takenMark.SetActive(!isAvailable);
+        m_takenMark.SetActive(!isAvailable);
     }
 
     public void Buy() => Buy(_tapButton);

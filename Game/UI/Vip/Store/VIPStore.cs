@@ -19,7 +19,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private Category _defaultCategory = null!;
 
     /// <summary>Stands where the shelf leaves room, and has something to say about gold.</summary>
-    [Serialize] private SceneObject _trader = null!, _goldTrader = null!;
+    [Serialize] private SceneObject m_trader = null!, m_goldTrader = null!;
     [Serialize] private CanvasVipLevelWidget _vipLevelWidget = null!;
     [Serialize] private MessagePopUp _messagePopUp = null!;
     [Serialize] private PurchaseInfoPopUp _purchaseInfoPopUp = null!;
@@ -37,7 +37,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private Item _defaultItem = null!;
 
     /// <summary>One for each kind of goods.</summary>
-    [Serialize] private List<BaseSettings> _looks = [];
+    [Serialize] private List<BaseSettings> m_looks = [];
     [Serialize] private SceneObject _defaultEmpty = null!;
     [Serialize] private ScrollView _scrollView = null!;
     [Serialize] private SubCategory.Counter _counter = null!;
@@ -211,7 +211,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         ItemCategories.ForEach(category => category.Drop());
         ItemCategories.Clear();
         var shared = new SharedParts(
-            _backgroundImage, _subSelectedRoot, _defaultSubCategory, _vipStatusRoot, _defaultItem, _looks, _defaultEmpty, _scrollView,
+            _backgroundImage, _subSelectedRoot, _defaultSubCategory, _vipStatusRoot, _defaultItem, m_looks, _defaultEmpty, _scrollView,
             _counter);
         foreach (VipStoreData.Category data in ItemCategoriesData.Where(data => !data.Hide))
         {
@@ -234,7 +234,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         Category.SelectedCategory?.SubCategories.ForEach(subCategory => subCategory.UpdateNotification());
         VipStoreCategoryTypes type = Category.SelectedCategory?.CategoryData.Type ?? VipStoreCategoryTypes.Default;
         bool hasPacks = type == VipStoreCategoryTypes.SpecialPacks;
-        _goldTrader.SetActive(type == VipStoreCategoryTypes.Gold);
+        m_goldTrader.SetActive(type == VipStoreCategoryTypes.Gold);
         _limitsText.obj.SetActive(hasPacks);
         _timerText.obj.SetActive(hasPacks);
         if (hasPacks)
@@ -253,7 +253,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
             _ => _defaultGridLayoutGroupSettings,
         };
         grid.ApplyTo(_gridLayoutGroup);
-        _trader.SetActive(!hasPacks && HasRoomBesideGoods(grid));
+        m_trader.SetActive(!hasPacks && HasRoomBesideGoods(grid));
         _vipLevelWidget.UpdateContent();
     }
 
@@ -265,7 +265,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         float width = _scrollView.Get<Widget>()!.localSize.x, pitch = grid.CellSize.x + grid.Spacing.x;
         int columns = (int)((width + grid.Spacing.x) / pitch);
         int cells = columns * SubCategory.ROWS, filled = SubCategory.SelectedSubCategory?.Items.Count(cell => cell.activeSelf) ?? 0;
-        return filled < cells || (filled == cells && width - columns * pitch >= _trader.Get<Widget>()!.width);
+        return filled < cells || (filled == cells && width - columns * pitch >= m_trader.Get<Widget>()!.width);
     }
 
     /// <summary>Until when the packs of a shelf stay taken.</summary>

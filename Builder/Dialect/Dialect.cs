@@ -36,6 +36,9 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
                     when IsNamedTwice(variable, value):
                     Fault(node.SpanStart, $"the right side names the type: write \"var {name.Identifier} = …\"");
                     break;
+                case AssignmentExpressionSyntax { RawKind: (int)SyntaxKind.SubtractAssignmentExpression } ending when LetsGoByHand(ending):
+                    Fault(node.SpanStart, "say it where the listening begins: \"Listen(() => … += …, () => … -= …)\" ends with the form");
+                    break;
                 case InvocationExpressionSyntax call when PopsItself(call):
                     Fault(node.SpanStart, "by then another page may be on top, and this takes that away: write \"Close()\"");
                     break;
@@ -54,6 +57,11 @@ internal sealed class Dialect(SourceCode code, string file, ContentReport report
         pair is (InterpolationSyntax { Expression: InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax call } },
             InterpolatedStringTextSyntax after)
         && call.Name.Identifier.Text == "GetText" && after.TextToken.ValueText.StartsWith(':'));
+
+    /// <summary>A form's last hooks leave that to "Listen", which no way of closing passes by.</summary>
+    private bool LetsGoByHand(AssignmentExpressionSyntax ending) =>
+        ending.Ancestors().OfType<MethodDeclarationSyntax>().FirstOrDefault()?.Identifier.Text is "OnHide" or "OnDisabled" or "OnDestroy"
+        && IsInHeirOf("Form", ending) && code.ModelOf(m_tree).GetTypeInfo(ending.Left).Type?.TypeKind == TypeKind.Delegate;
 
     /// <summary>Whoever takes another page away, or several, has first looked at the stack.</summary>
     private bool PopsItself(InvocationExpressionSyntax call) =>

@@ -105,9 +105,10 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
 
     public void UpdateDailyTimer()
     {
-        StopTimer();
-        TimerManager.Handlers.AppendTickHandler(Source.DailyLogicGMT0, OnTick);
-        TimerManager.Handlers.AppendCompletedHandlerToFront(Source.DailyLogicGMT0, OnDayStart);
+        Listen(() => TimerManager.Handlers.AppendTickHandler(Source.DailyLogicGMT0, OnTick),
+            () => TimerManager.Handlers.RemoveTickHandler(Source.DailyLogicGMT0, OnTick));
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToFront(Source.DailyLogicGMT0, OnDayStart),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.DailyLogicGMT0, OnDayStart));
         ShowTimeLeft();
     }
 
@@ -145,16 +146,11 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
     protected override void OnShow()
     {
         UpdateContent();
-        Inventory.OnChanged += UpdateContent;
+        Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
         StartRoutine(EventEnd.Follow(this, CurrentContext.EventId));
     }
 
-    protected override void OnHide()
-    {
-        Inventory.OnChanged -= UpdateContent;
-        StopTimer();
-        m_model.DestroyModel();
-    }
+    protected override void OnHide() => m_model.DestroyModel();
 
     protected override void OnWindowUpdate()
     {
@@ -196,12 +192,6 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
             KzLog.Error($"The event's boss can't be found: {error}");
             return null;
         }
-    }
-
-    private void StopTimer()
-    {
-        TimerManager.Handlers.RemoveTickHandler(Source.DailyLogicGMT0, OnTick);
-        TimerManager.Handlers.RemoveCompletedHandler(Source.DailyLogicGMT0, OnDayStart);
     }
 
     private void OnTick(string id) => ShowTimeLeft();

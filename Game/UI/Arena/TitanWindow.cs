@@ -47,8 +47,9 @@ public sealed class TitanWindow : Window
     protected override void OnShow()
     {
         UpdateContent();
-        TitanStateObserverTask.OnRequestStart += OnRequestStart;
-        Inventory.OnChanged += UpdateContent;
+        Listen(() => TitanStateObserverTask.OnRequestStart += OnRequestStart,
+            () => TitanStateObserverTask.OnRequestStart -= OnRequestStart);
+        Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
         if (TitanStateObserverTask.LastRequest is { HasFinished: false } running)
             Follow(running, running.UpdateCause != UpdateCause.Refresh);
         else
@@ -59,8 +60,6 @@ public sealed class TitanWindow : Window
     protected override void OnHide()
     {
         TitanStateObserverTask.SetRefreshActive(false);
-        TitanStateObserverTask.OnRequestStart -= OnRequestStart;
-        Inventory.OnChanged -= UpdateContent;
         StopRoutines();
         m_model.DestroyModel();
     }

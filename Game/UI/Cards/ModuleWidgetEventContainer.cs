@@ -13,7 +13,5 @@ public sealed class ModuleWidgetEventContainer : ModuleWidgetBase
         SetFrame();
     }
 
-    protected override void OnInit() => m_abilityButton.OnAction += OnClick;
-
-    protected override void OnDestroy() => m_abilityButton.Alive()?.OnAction -= OnClick;
+    protected override void OnInit() => m_abilityButton.OnAction = OnClick;
 }

@@ -175,40 +175,28 @@ public sealed partial class LobbyWindow
 
     private void Subscribe()
     {
-        PlayerData.OnExpChanged += OnExpChanged;
-        IAPStoreState.OnSetAsyncPending += OnPurchased;
-        IAPStoreState.OnOffersViewed += UpdateAllOffers;
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Containers, OnContainerTimerCompleted);
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnOfferTimerCompleted);
-        TimerManager.Handlers.AppendTickHandler(Source.Offer, OnOfferTimerTick);
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.BattlePassSeason, OnBattlePassSeasonTimerCompleted);
-        GameplayEvents.onEventBegin += OnEventChanged;
-        GameplayEvents.onEventEnd += OnEventChanged;
-        ModalWindowManager.OnPurchaseSuccess += OnPurchaseFinished;
-        InboxManager.OnPurchaseFail += OnPurchaseFinished;
-        IAPStoreOfferSlotWidget.OnPurchaseFail += OnPurchaseFinished;
-        Inventory.OnChanged += MarkBadgesStale;
-        PlayerData.OnMailChanged += MarkBadgesStale;
-        TitanStateObserverTask.OnRequestComplete += OnTitanUpdated;
-    }
-
-    private void Unsubscribe()
-    {
-        PlayerData.OnExpChanged -= OnExpChanged;
-        IAPStoreState.OnSetAsyncPending -= OnPurchased;
-        IAPStoreState.OnOffersViewed -= UpdateAllOffers;
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Containers, OnContainerTimerCompleted);
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnOfferTimerCompleted);
-        TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnOfferTimerTick);
-        TimerManager.Handlers.RemoveCompletedHandler(Source.BattlePassSeason, OnBattlePassSeasonTimerCompleted);
-        GameplayEvents.onEventBegin -= OnEventChanged;
-        GameplayEvents.onEventEnd -= OnEventChanged;
-        ModalWindowManager.OnPurchaseSuccess -= OnPurchaseFinished;
-        InboxManager.OnPurchaseFail -= OnPurchaseFinished;
-        IAPStoreOfferSlotWidget.OnPurchaseFail -= OnPurchaseFinished;
-        Inventory.OnChanged -= MarkBadgesStale;
-        PlayerData.OnMailChanged -= MarkBadgesStale;
-        TitanStateObserverTask.OnRequestComplete -= OnTitanUpdated;
+        Listen(() => PlayerData.OnExpChanged += OnExpChanged, () => PlayerData.OnExpChanged -= OnExpChanged);
+        Listen(() => IAPStoreState.OnSetAsyncPending += OnPurchased, () => IAPStoreState.OnSetAsyncPending -= OnPurchased);
+        Listen(() => IAPStoreState.OnOffersViewed += UpdateAllOffers, () => IAPStoreState.OnOffersViewed -= UpdateAllOffers);
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Containers, OnContainerTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.Containers, OnContainerTimerCompleted));
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnOfferTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnOfferTimerCompleted));
+        Listen(() => TimerManager.Handlers.AppendTickHandler(Source.Offer, OnOfferTimerTick),
+            () => TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnOfferTimerTick));
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.BattlePassSeason, OnBattlePassSeasonTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.BattlePassSeason, OnBattlePassSeasonTimerCompleted));
+        Listen(() => GameplayEvents.onEventBegin += OnEventChanged, () => GameplayEvents.onEventBegin -= OnEventChanged);
+        Listen(() => GameplayEvents.onEventEnd += OnEventChanged, () => GameplayEvents.onEventEnd -= OnEventChanged);
+        Listen(() => ModalWindowManager.OnPurchaseSuccess += OnPurchaseFinished,
+            () => ModalWindowManager.OnPurchaseSuccess -= OnPurchaseFinished);
+        Listen(() => InboxManager.OnPurchaseFail += OnPurchaseFinished, () => InboxManager.OnPurchaseFail -= OnPurchaseFinished);
+        Listen(() => IAPStoreOfferSlotWidget.OnPurchaseFail += OnPurchaseFinished,
+            () => IAPStoreOfferSlotWidget.OnPurchaseFail -= OnPurchaseFinished);
+        Listen(() => Inventory.OnChanged += MarkBadgesStale, () => Inventory.OnChanged -= MarkBadgesStale);
+        Listen(() => PlayerData.OnMailChanged += MarkBadgesStale, () => PlayerData.OnMailChanged -= MarkBadgesStale);
+        Listen(() => TitanStateObserverTask.OnRequestComplete += OnTitanUpdated,
+            () => TitanStateObserverTask.OnRequestComplete -= OnTitanUpdated);
     }
 
     private void MarkBadgesStale() => m_areBadgesStale = true;

@@ -80,7 +80,6 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         if (PlayerSession.Config.ChatInLobbyEnabled)
             UICore.Instance.HideWindow<ChatWindow>();
         s_autoTransition = null;
-        Unsubscribe();
         StopRoutines();
     }
 

@@ -22,9 +22,7 @@ public sealed class MiniGameWindow : SideScrollerHud
 
     protected override void ShowScore(int score) => SetScore(score);
 
-    protected override void OnInit() => m_retryButton.OnAction += RestartGame;
-
-    protected override void OnDestroy() => m_retryButton.OnAction -= RestartGame;
+    protected override void OnInit() => m_retryButton.OnAction = RestartGame;
 
     [Sample]
     private static void InPlay(MiniGameWindow window)

@@ -96,7 +96,6 @@ public sealed partial class StatusPanel : Window
 
     protected override void OnHide()
     {
-        Unsubscribe();
         m_lastTopWindow = null;
         ClearHoldBacks();
         StopRoutines();
@@ -178,52 +177,32 @@ public sealed partial class StatusPanel : Window
 
     private void Subscribe()
     {
-        QuestStates.OnCompleted += MarkStale;
-        QuestStates.OnQuestsViewed += MarkStale;
-        QuestState.OnClaimed += MarkStale;
-        AchievementState.OnClaimed += MarkStale;
-        SubscriptionStates.OnClaimed += MarkStale;
-        Inventory.OnChanged += MarkStale;
-        HeroInstance.OnUpgraded += MarkStale;
-        ModuleBase.OnUpgraded += MarkStale;
-        ShipsFactoryUpgradeWindow.OnShowEvent += MarkStale;
-        ShipsFactoryUpgradeWindow.OnHideEvent += MarkStale;
-        PlayerData.OnExpChanged += OnExpChanged;
-        PlayerData.OnVIPExpChanged += OnExpChanged;
-        PlayerData.OnMailChanged += MarkBadgesStale;
-        DailyLogicTimer.OnDayStart += MarkBadgesStale;
-        Containers.OnContainerOpen += MarkBadgesStale;
-        SocialDataObserverTask.OnDataUpdated += MarkBadgesStale;
-        ClanWarStateObserverTask.OnRequestComplete += OnWarUpdated;
-        ClanWarWindow.OnClanWarWindowStateChange += UpdateResources;
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Containers, OnContainerTimer);
-        OnAnyWindowShow += OnWindowShown;
+        Listen(() => QuestStates.OnCompleted += MarkStale, () => QuestStates.OnCompleted -= MarkStale);
+        Listen(() => QuestStates.OnQuestsViewed += MarkStale, () => QuestStates.OnQuestsViewed -= MarkStale);
+        Listen(() => QuestState.OnClaimed += MarkStale, () => QuestState.OnClaimed -= MarkStale);
+        Listen(() => AchievementState.OnClaimed += MarkStale, () => AchievementState.OnClaimed -= MarkStale);
+        Listen(() => SubscriptionStates.OnClaimed += MarkStale, () => SubscriptionStates.OnClaimed -= MarkStale);
+        Listen(() => Inventory.OnChanged += MarkStale, () => Inventory.OnChanged -= MarkStale);
+        Listen(() => HeroInstance.OnUpgraded += MarkStale, () => HeroInstance.OnUpgraded -= MarkStale);
+        Listen(() => ModuleBase.OnUpgraded += MarkStale, () => ModuleBase.OnUpgraded -= MarkStale);
+        Listen(() => ShipsFactoryUpgradeWindow.OnShowEvent += MarkStale, () => ShipsFactoryUpgradeWindow.OnShowEvent -= MarkStale);
+        Listen(() => ShipsFactoryUpgradeWindow.OnHideEvent += MarkStale, () => ShipsFactoryUpgradeWindow.OnHideEvent -= MarkStale);
+        Listen(() => PlayerData.OnExpChanged += OnExpChanged, () => PlayerData.OnExpChanged -= OnExpChanged);
+        Listen(() => PlayerData.OnVIPExpChanged += OnExpChanged, () => PlayerData.OnVIPExpChanged -= OnExpChanged);
+        Listen(() => PlayerData.OnMailChanged += MarkBadgesStale, () => PlayerData.OnMailChanged -= MarkBadgesStale);
+        Listen(() => DailyLogicTimer.OnDayStart += MarkBadgesStale, () => DailyLogicTimer.OnDayStart -= MarkBadgesStale);
+        Listen(() => Containers.OnContainerOpen += MarkBadgesStale, () => Containers.OnContainerOpen -= MarkBadgesStale);
+        Listen(() => SocialDataObserverTask.OnDataUpdated += MarkBadgesStale,
+            () => SocialDataObserverTask.OnDataUpdated -= MarkBadgesStale);
+        Listen(() => ClanWarStateObserverTask.OnRequestComplete += OnWarUpdated,
+            () => ClanWarStateObserverTask.OnRequestComplete -= OnWarUpdated);
+        Listen(() => ClanWarWindow.OnClanWarWindowStateChange += UpdateResources,
+            () => ClanWarWindow.OnClanWarWindowStateChange -= UpdateResources);
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Containers, OnContainerTimer),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.Containers, OnContainerTimer));
+        Listen(() => OnAnyWindowShow += OnWindowShown, () => OnAnyWindowShow -= OnWindowShown);
         OnAnyWindowHide += OnWindowHidden;
     }
 
     private void OnWarUpdated(ClanWarInfoUpdateRequest request) => UpdateResources();
-
-    private void Unsubscribe()
-    {
-        QuestStates.OnCompleted -= MarkStale;
-        QuestStates.OnQuestsViewed -= MarkStale;
-        QuestState.OnClaimed -= MarkStale;
-        AchievementState.OnClaimed -= MarkStale;
-        SubscriptionStates.OnClaimed -= MarkStale;
-        Inventory.OnChanged -= MarkStale;
-        HeroInstance.OnUpgraded -= MarkStale;
-        ModuleBase.OnUpgraded -= MarkStale;
-        ShipsFactoryUpgradeWindow.OnShowEvent -= MarkStale;
-        ShipsFactoryUpgradeWindow.OnHideEvent -= MarkStale;
-        PlayerData.OnExpChanged -= OnExpChanged;
-        PlayerData.OnVIPExpChanged -= OnExpChanged;
-        PlayerData.OnMailChanged -= MarkBadgesStale;
-        DailyLogicTimer.OnDayStart -= MarkBadgesStale;
-        Containers.OnContainerOpen -= MarkBadgesStale;
-        SocialDataObserverTask.OnDataUpdated -= MarkBadgesStale;
-        ClanWarStateObserverTask.OnRequestComplete -= OnWarUpdated;
-        ClanWarWindow.OnClanWarWindowStateChange -= UpdateResources;
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Containers, OnContainerTimer);
-        OnAnyWindowShow -= OnWindowShown;
-    }
 }

@@ -26,12 +26,25 @@ public sealed class DialectTests
             public static WindowStack? Instance;
             public void Pop(int count = 1) => Instance?.Pop();
         }
-        class Window
+        class Form
+        {
+            protected void Listen(System.Action begin, System.Action end) => begin();
+        }
+        class Window : Form
         {
             public void Close() => WindowStack.Instance?.Pop();
         }
         class Page : Window
         {
+            static System.Action? s_changed;
+            int m_count;
+            void Fill() => m_count++;
+            void OnShow() => Listen(() => s_changed += Fill, () => s_changed -= Fill);
+            void OnHide()
+            {
+                m_count -= 1;
+                s_changed -= Fill; // !
+            }
             void GoBack() => WindowStack.Instance?.Pop(); // !
             void Leave() => WindowStack.Instance!.Pop(1); // !
             void LeaveBoth() => WindowStack.Instance?.Pop(2);

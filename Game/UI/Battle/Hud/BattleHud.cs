@@ -123,7 +123,8 @@ public sealed partial class BattleHud : Window
             m_immortalBossBattlePanel.OnShow(BattleInstance!);
         UpdateButtons(initial: true);
         UpdateRecorder();
-        WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb;
+        Listen(() => WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb,
+            () => WebGLReceiver.OnPauseRequired -= HandlePauseEventFromWeb);
         Listen(() => App.closing += MayClose, () => App.closing -= MayClose);
     }
 
@@ -173,7 +174,6 @@ public sealed partial class BattleHud : Window
         m_pausePending = false;
         StopRoutines();
         m_immortalBossBattlePanel.OnHide();
-        WebGLReceiver.OnPauseRequired -= HandlePauseEventFromWeb;
     }
 
     protected override void OnAfterHide() => m_autoBattleSwitch.obj.SetActive(true);

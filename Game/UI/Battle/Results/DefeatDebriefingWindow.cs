@@ -77,9 +77,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_continueButton.obj.SetActive(mayLeave);
     }
 
-    protected override void OnAfterShow() => Dev.overlay += DrawRecordingButton;
-
-    protected override void OnAfterHide() => Dev.overlay -= DrawRecordingButton;
+    protected override void OnAfterShow() => Listen(() => Dev.overlay += DrawRecordingButton, () => Dev.overlay -= DrawRecordingButton);
 
     [Sample]
     private static void Mission(DefeatDebriefingWindow window) =>

@@ -38,13 +38,7 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
         ShowRewards(m_SecureItems ?? RewardItems);
         m_increaseRewardButton.isEnabled = Keys >= PRICE && !m_isX20ButtonWasPressed;
         ShowKeys();
-        Inventory.OnChanged += ShowKeys;
-    }
-
-    protected override void OnHide()
-    {
-        Inventory.OnChanged -= ShowKeys;
-        base.OnHide();
+        Listen(() => Inventory.OnChanged += ShowKeys, () => Inventory.OnChanged -= ShowKeys);
     }
 
     protected override void Leave()

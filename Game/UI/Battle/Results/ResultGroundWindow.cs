@@ -18,9 +18,7 @@ public sealed class ResultGroundWindow : Window
         ground.Show();
     }
 
-    protected override void OnShow() => OnAnyWindowHide += LeaveWithLastPage;
-
-    protected override void OnHide() => OnAnyWindowHide -= LeaveWithLastPage;
+    protected override void OnShow() => Listen(() => OnAnyWindowHide += LeaveWithLastPage, () => OnAnyWindowHide -= LeaveWithLastPage);
 
     private void LeaveWithLastPage(Window hidden)
     {

@@ -19,15 +19,12 @@ public sealed class ObjectsCounterPanel : Form
 
     protected override void OnEnabled()
     {
-        SpaceObjectsCountersManager.OnCounterUpdated += UpdateCounterWidgets;
+        Listen(() => SpaceObjectsCountersManager.OnCounterUpdated += UpdateCounterWidgets,
+            () => SpaceObjectsCountersManager.OnCounterUpdated -= UpdateCounterWidgets);
         UpdateCounterWidgets();
     }
 
-    protected override void OnDisabled()
-    {
-        SpaceObjectsCountersManager.OnCounterUpdated -= UpdateCounterWidgets;
-        m_isOutdated = false;
-    }
+    protected override void OnDisabled() => m_isOutdated = false;
 
     private IEnumerator Refresh()
     {

@@ -44,9 +44,7 @@ public sealed class ObjectsCounterWidget : Form
             Notice.Queue($"ObjectsCounterWidget_{m_currentData.CounterType}");
     };
 
-    protected override void OnEnabled() => DailyLogicTimer.TickGMT0 += CountDown;
-
-    protected override void OnDisabled() => DailyLogicTimer.TickGMT0 -= CountDown;
+    protected override void OnEnabled() => Listen(() => DailyLogicTimer.TickGMT0 += CountDown, () => DailyLogicTimer.TickGMT0 -= CountDown);
 
     private void ShowTime() => m_timerLabel.text = TimeFormatter.GetTimerString(m_currentData.SecondsTillNextSpawn);
 

@@ -40,8 +40,9 @@ public sealed class ClanBossWindow : Window
     {
         LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.ClanBoss);
         UpdateContent();
-        ClanBossStateObserverTask.OnRequestStart += OnRequestStart;
-        Inventory.OnChanged += UpdateContent;
+        Listen(() => ClanBossStateObserverTask.OnRequestStart += OnRequestStart,
+            () => ClanBossStateObserverTask.OnRequestStart -= OnRequestStart);
+        Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
         ClanBossStateObserverTask.SetRefreshActive(true);
         if (ClanBossStateObserverTask.LastRequest is { HasFinished: false } running)
             Follow(running, running.UpdateCause != UpdateCause.Refresh);
@@ -59,8 +60,6 @@ public sealed class ClanBossWindow : Window
     {
         LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal);
         ClanBossStateObserverTask.SetRefreshActive(false);
-        ClanBossStateObserverTask.OnRequestStart -= OnRequestStart;
-        Inventory.OnChanged -= UpdateContent;
         StopRoutines();
         m_shipWidget.DestroyModel();
     }

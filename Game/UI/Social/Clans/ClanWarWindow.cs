@@ -55,7 +55,8 @@ public sealed partial class ClanWarWindow : Window
     {
         LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.ClanWar);
         m_resetBackground = true;
-        ClanWarStateObserverTask.OnRequestStart += OnRequestStart;
+        Listen(() => ClanWarStateObserverTask.OnRequestStart += OnRequestStart,
+            () => ClanWarStateObserverTask.OnRequestStart -= OnRequestStart);
         m_currentStreak = 0;
         m_maxStreak = 0;
         m_selectedStreak = Math.Max(War.EnemyIndex, 0);
@@ -94,7 +95,6 @@ public sealed partial class ClanWarWindow : Window
         if (m_resetBackground)
             LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal);
         m_resetBackground = true;
-        ClanWarStateObserverTask.OnRequestStart -= OnRequestStart;
         StopRoutines();
     }
 

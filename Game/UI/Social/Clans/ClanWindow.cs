@@ -35,7 +35,8 @@ public class ClanWindow : Window
 
     protected override void OnShow()
     {
-        ClanDescriptionObserverTask.OnRequestStart += OnRequestStart;
+        Listen(() => ClanDescriptionObserverTask.OnRequestStart += OnRequestStart,
+            () => ClanDescriptionObserverTask.OnRequestStart -= OnRequestStart);
         if (ClanDescriptionObserverTask.LastRequest is { HasFinished: false } running)
             Follow(running, isAwaited: true);
         else
@@ -55,8 +56,6 @@ public class ClanWindow : Window
 
     protected override void OnHide()
     {
-        ClanDescriptionObserverTask.OnRequestStart -= OnRequestStart;
-
         // An answer that comes while the window fades away would bring the chat back.
         StopRoutines();
         ShowChat(m_isMember = false);

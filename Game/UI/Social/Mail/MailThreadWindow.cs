@@ -51,7 +51,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
         UpdateList();
         m_name.text = Name ?? UIHelper.GetSignature(m_thread.Find(letter => letter.SenderId == ClientId)?.SenderName, ClientId);
         UpdatePanels();
-        PlayerData.OnMailAdded += OnMailAdded;
+        Listen(() => PlayerData.OnMailAdded += OnMailAdded, () => PlayerData.OnMailAdded -= OnMailAdded);
     }
 
     protected override Action GetChoice()
@@ -64,11 +64,7 @@ public sealed class MailThreadWindow : Window, IShowBackground
         };
     }
 
-    protected override void OnHide()
-    {
-        Name = null;
-        PlayerData.OnMailAdded -= OnMailAdded;
-    }
+    protected override void OnHide() => Name = null;
 
     [Sample]
     private static void Typical(MailThreadWindow window) => window.ClientId = SampleMail.FillThread();

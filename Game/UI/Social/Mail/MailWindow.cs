@@ -75,17 +75,7 @@ public sealed class MailWindow : Window
         UpdateNoMessages();
     }
 
-    protected override void OnInit()
-    {
-        BindInputEvent(InputEvent.ButtonBack, GoBack);
-        MailDataBase.OnProcess += MailProcessEvent;
-    }
-
-    protected override void OnDestroy()
-    {
-        MailDataBase.OnProcess -= MailProcessEvent;
-        base.OnDestroy();
-    }
+    protected override void OnInit() => BindInputEvent(InputEvent.ButtonBack, GoBack);
 
     protected override void OnShow()
     {
@@ -93,8 +83,9 @@ public sealed class MailWindow : Window
         PlayerData.Current.Mail.RemoveAll(IsMalformed);
         UpdateElements(resetWidgetVisibility: true);
         UpdateNoMessages();
-        PlayerData.OnMailRemoved += OnMailRemoved;
-        PlayerData.OnMailAdded += MailProcessEvent;
+        Listen(() => MailDataBase.OnProcess += MailProcessEvent, () => MailDataBase.OnProcess -= MailProcessEvent);
+        Listen(() => PlayerData.OnMailRemoved += OnMailRemoved, () => PlayerData.OnMailRemoved -= OnMailRemoved);
+        Listen(() => PlayerData.OnMailAdded += MailProcessEvent, () => PlayerData.OnMailAdded -= MailProcessEvent);
         if (OpenWhenShown is { } mail)
             OpenMail(mail);
         OpenWhenShown = null;
@@ -112,9 +103,6 @@ public sealed class MailWindow : Window
 
     protected override void OnHide()
     {
-        PlayerData.OnMailRemoved -= OnMailRemoved;
-        PlayerData.OnMailAdded -= MailProcessEvent;
-
         // Whoever leaves for another screen, or loses his session, doesn't come back to the store.
         if (reopenIAPPurchaseWindow && GameStateTransitionTask.Started == 0)
             UIState.ReopenLastPurchaseWindow();

@@ -27,17 +27,8 @@ public sealed class IAPContextPurchaseWidget : Form
 
     protected override void OnInit() => m_purchaseButton.OnAction = TryBuyIAP;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseCompleted;
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseCompleted;
-    }
+    protected override void OnEnabled() => Listen(() => ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseCompleted,
+        () => ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseCompleted);
 
     private void TryBuyIAP()
     {

@@ -71,14 +71,8 @@ public abstract class IAPStoreWindow : Window
         UpdateContent();
         m_scroll.ResetPosition();
         StartRoutine(Prepare());
-        IAPStoreState.OnSetAsyncPending += OnSlotLocked;
-        PlayerData.OnVIPExpChanged += UpdateVIP;
-    }
-
-    protected override void OnHide()
-    {
-        IAPStoreState.OnSetAsyncPending -= OnSlotLocked;
-        PlayerData.OnVIPExpChanged -= UpdateVIP;
+        Listen(() => IAPStoreState.OnSetAsyncPending += OnSlotLocked, () => IAPStoreState.OnSetAsyncPending -= OnSlotLocked);
+        Listen(() => PlayerData.OnVIPExpChanged += UpdateVIP, () => PlayerData.OnVIPExpChanged -= UpdateVIP);
     }
 
     protected void UpdateContent()

@@ -28,7 +28,8 @@ public sealed class ResourceContextPurchaseWindow : Window, IStatusPanelHideBeha
     protected override void OnShow()
     {
         CloseEnable();
-        ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseEvent;
+        Listen(() => ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseEvent,
+            () => ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseEvent);
         if (ContextSlot is not null)
             return;
 
@@ -46,8 +47,6 @@ public sealed class ResourceContextPurchaseWindow : Window, IStatusPanelHideBeha
         UIHelper.InitWidgets(m_rewardWidgets, items.Length, (index, card) => card.UpdateContent(items[index]));
         m_purchaseWidget.SetContent(slot);
     }
-
-    protected override void OnHide() => ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseEvent;
 
     [Sample]
     private static void SpinCurrency(ResourceContextPurchaseWindow window) =>

@@ -72,9 +72,11 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
         if (IsTriggered && m_pager.Current?.SlotData is { Price: IAPPrice } shown)
             OfferSale.ReportTriggered(shown);
 
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
-        TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick);
-        PlayerData.OnVIPExpChanged += OnVipExpAdded;
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted));
+        Listen(() => TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick),
+            () => TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick));
+        Listen(() => PlayerData.OnVIPExpChanged += OnVipExpAdded, () => PlayerData.OnVIPExpChanged -= OnVipExpAdded);
     }
 
     protected override Action GetChoice()
@@ -103,9 +105,6 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
         IsTriggeredForFirmwareBoost = false;
         SlotId = -1;
         OverrideOfferType = false;
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
-        TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick);
-        PlayerData.OnVIPExpChanged -= OnVipExpAdded;
     }
 
     /// <summary>For samples: puts an offer on sale, and opens on it.</summary>

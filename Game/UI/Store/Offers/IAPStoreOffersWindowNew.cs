@@ -52,9 +52,10 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
 
     protected override void OnShow()
     {
-        IAPStoreOfferSlotWidget.OnClose += Close;
-        SecretDealOfferWindow.OnClose += Close;
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
+        Listen(() => IAPStoreOfferSlotWidget.OnClose += Close, () => IAPStoreOfferSlotWidget.OnClose -= Close);
+        Listen(() => SecretDealOfferWindow.OnClose += Close, () => SecretDealOfferWindow.OnClose -= Close);
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted));
         m_closeButton.obj.SetActive(ViewType != IAPStoreOfferType.DefeatOffer);
         m_pager.Load(ViewType);
         m_pager.Open(state => state.SlotId == SlotId);
@@ -84,9 +85,6 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
     {
         IsTriggered = false;
         SlotId = -1;
-        IAPStoreOfferSlotWidget.OnClose -= Close;
-        SecretDealOfferWindow.OnClose -= Close;
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
         CloseOffer();
     }
 

@@ -38,7 +38,8 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
             place.OnPurchaseComplete = UpdateOffersAndContent;
     }
 
-    protected override void OnShow() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
+    protected override void OnShow() => Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted),
+        () => TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted));
 
     protected override void OnFill()
     {
@@ -53,11 +54,7 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
             Close();
     }
 
-    protected override void OnHide()
-    {
-        IsTriggered = false;
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
-    }
+    protected override void OnHide() => IsTriggered = false;
 
     [Sample]
     private static void OfAnEvent(IAPStoreOffersWindowSet window)

@@ -43,9 +43,10 @@ public abstract class OfferWindowBase
 
         // Under a pager the back key is the pager's.
         m_ignoreSpecialInputEvents = HasPager;
-        IAPStoreOffersWindowNew.OnCloseOrSwitch += Hide;
-        TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick);
-        PlayerData.OnVIPExpChanged += OnVipExpAdded;
+        Listen(() => IAPStoreOffersWindowNew.OnCloseOrSwitch += Hide, () => IAPStoreOffersWindowNew.OnCloseOrSwitch -= Hide);
+        Listen(() => TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick),
+            () => TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick));
+        Listen(() => PlayerData.OnVIPExpChanged += OnVipExpAdded, () => PlayerData.OnVIPExpChanged -= OnVipExpAdded);
         if (IsTriggered)
             OfferSale.ReportTriggered(SlotData);
     }
@@ -64,9 +65,6 @@ public abstract class OfferWindowBase
     {
         IsTriggered = false;
         SlotId = -1;
-        IAPStoreOffersWindowNew.OnCloseOrSwitch -= Hide;
-        TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick);
-        PlayerData.OnVIPExpChanged -= OnVipExpAdded;
     }
 
     /// <summary>The pager leaves, and takes this window along.</summary>

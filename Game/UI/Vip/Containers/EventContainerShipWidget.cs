@@ -44,15 +44,13 @@ public sealed class EventContainerShipWidget : Form
         Alpha = 1;
     }
 
-    protected override void OnInit() => m_shipButton.OnAction += OpenShipTooltipWindow;
+    protected override void OnInit() => m_shipButton.OnAction = OpenShipTooltipWindow;
 
     protected override void OnDisabled()
     {
         shipModelWidget.Alive()?.DestroyModel();
         Alpha = 0;
     }
-
-    protected override void OnDestroy() => m_shipButton.Alive()?.OnAction -= OpenShipTooltipWindow;
 
     private void SetupShip(ContainerConfig config)
     {

@@ -80,11 +80,15 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
     protected override void OnShow()
     {
         EventManager.SendSpaceLootWindowOpen(SubscriptionStates.Instance.ActiveCount, GlobalTimerSecondsLeft, LootState.ItemsCount);
-        SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionItemChange;
-        LootState.OnContentUpdated += UpdateContent;
-        LootState.OnSourceLevelChanged += StateLevelChanged;
-        TimerManager.Handlers.RemoveTickHandler(SpaceLootState.SpaceLootTimerSource, CapacityTimerTickHandler);
-        TimerManager.Handlers.AppendTickHandler(SpaceLootState.SpaceLootTimerSource, CapacityTimerTickHandler);
+        Listen(() => SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionItemChange,
+            () => SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionItemChange);
+
+        // By the time that the page closes, the record may be another one.
+        SpaceLootState loot = LootState;
+        Listen(() => loot.OnContentUpdated += UpdateContent, () => loot.OnContentUpdated -= UpdateContent);
+        Listen(() => loot.OnSourceLevelChanged += StateLevelChanged, () => loot.OnSourceLevelChanged -= StateLevelChanged);
+        Listen(() => TimerManager.Handlers.AppendTickHandler(SpaceLootState.SpaceLootTimerSource, CapacityTimerTickHandler),
+            () => TimerManager.Handlers.RemoveTickHandler(SpaceLootState.SpaceLootTimerSource, CapacityTimerTickHandler));
         GameEventManager.SendEvent(new EmptyEvent());
     }
 
@@ -94,14 +98,7 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
         UpdateStaticText();
     }
 
-    protected override void OnHide()
-    {
-        SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionItemChange;
-        LootState.OnContentUpdated -= UpdateContent;
-        LootState.OnSourceLevelChanged -= StateLevelChanged;
-        TimerManager.Handlers.RemoveTickHandler(SpaceLootState.SpaceLootTimerSource, CapacityTimerTickHandler);
-        m_currentData.Clear();
-    }
+    protected override void OnHide() => m_currentData.Clear();
 
     private void OnSubscriptionItemChange(SubscriptionState changed) => UpdateContent();
 

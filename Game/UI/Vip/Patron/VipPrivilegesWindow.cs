@@ -107,7 +107,7 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     protected override void OnShow()
     {
         m_vipLevel = OwnLevel;
-        PlayerData.OnVIPExpChanged += OnExpChanged;
+        Listen(() => PlayerData.OnVIPExpChanged += OnExpChanged, () => PlayerData.OnVIPExpChanged -= OnExpChanged);
     }
 
     protected override void OnFill() => SetContent();
@@ -117,8 +117,6 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
         int level = m_vipLevel;
         return level == OwnLevel ? null : () => ShowLevel(level);
     }
-
-    protected override void OnHide() => PlayerData.OnVIPExpChanged -= OnExpChanged;
 
     private static void CheckAndAddPrivilege(
         List<VipPrivilege> lines, int level, Func<int, int> valueAt, string icon, string textKey)

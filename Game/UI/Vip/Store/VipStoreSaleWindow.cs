@@ -70,11 +70,14 @@ public abstract class VipStoreSaleWindow : Window
         m_lightingApplier?.Apply();
 
         // An offer that comes up wants the whole screen.
-        IAPStoreOffersWindowNew.OnCloseOrSwitch += PlayerCloseIntent;
+        Listen(() => IAPStoreOffersWindowNew.OnCloseOrSwitch += PlayerCloseIntent,
+            () => IAPStoreOffersWindowNew.OnCloseOrSwitch -= PlayerCloseIntent);
         if (TimerEnabled)
         {
-            TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
-            TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick);
+            Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted),
+                () => TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted));
+            Listen(() => TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick),
+                () => TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick));
         }
     }
 
@@ -83,9 +86,6 @@ public abstract class VipStoreSaleWindow : Window
     protected override void OnHide()
     {
         m_lightingApplier?.Revert();
-        IAPStoreOffersWindowNew.OnCloseOrSwitch -= PlayerCloseIntent;
-        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
-        TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick);
         m_shipModel.DestroyModel();
     }
 

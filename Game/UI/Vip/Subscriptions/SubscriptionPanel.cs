@@ -28,14 +28,8 @@ public sealed class SubscriptionPanel : Form
 
     protected override void OnEnabled()
     {
-        SubscriptionStates.OnClaimed += UpdateElements;
-        DailyLogicTimer.OnDayStart += UpdateElements;
-    }
-
-    protected override void OnDisabled()
-    {
-        SubscriptionStates.OnClaimed -= UpdateElements;
-        DailyLogicTimer.OnDayStart -= UpdateElements;
+        Listen(() => SubscriptionStates.OnClaimed += UpdateElements, () => SubscriptionStates.OnClaimed -= UpdateElements);
+        Listen(() => DailyLogicTimer.OnDayStart += UpdateElements, () => DailyLogicTimer.OnDayStart -= UpdateElements);
     }
 
     private void UpdateHeader()

@@ -58,4 +58,5 @@ void main()
     o_Color = o_Color.a >= shield.a ? o_Color : shield;
 #endif
 #endif
+    o_Color.a *= _Color.a;
 }

@@ -106,6 +106,8 @@ void main()
     color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b));
     float lamp = max(v_Finish.y, 0.0) * _Lamps;
     vec3 light = plain * mix(0.3 + plain * 0.6, vec3(2.2), facing * facing) * (detail.r * detail.r * 4.0);
-    vec3 seen = sqrt((color * (1.0 - lamp) + light * lamp) * _Intensity);
+
+    // A dimmed hull is as dark as its number says: the player has to see at a glance which ships he may not aim at.
+    vec3 seen = sqrt((color * (1.0 - lamp) + light * lamp) * max(_Intensity, 1.0)) * min(_Intensity, 1.0);
     o_Color = vec4(mix(seen, _Haze.rgb, _Haze.a * (1.0 - 0.8 * lamp)), 1.0);
 }

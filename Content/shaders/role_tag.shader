@@ -29,5 +29,5 @@ void main()
     float plate = clamp(min(x, 1.0 - LEAN - x) / fwidth(v_Uv.x) + 0.5, 0.0, 1.0);
     vec2 uv = (v_Uv - 0.5) / ICON_SHARE + 0.5;
     float icon = texture(_MainTex, clamp(uv, 0.0, 1.0) * _MainTex_ST.xy + _MainTex_ST.zw).a * float(uv == clamp(uv, 0.0, 1.0));
-    o_Color = vec4(mix(_Color.rgb * (0.75 + 0.25 * v_Uv.y), vec3(1.0), icon), plate);
+    o_Color = vec4(mix(_Color.rgb * (0.75 + 0.25 * v_Uv.y), vec3(1.0), icon), plate * _Color.a);
 }

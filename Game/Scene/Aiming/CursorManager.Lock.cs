@@ -18,6 +18,7 @@ public sealed partial class CursorManager
         foreach (ShipView view in GetLivingShips(owner))
         {
             view.ValidCursorTarget = true;
+            view.Ship!.HpBar?.SetDimmed(false);
             view.Behaviour.Highlight?.Set(ShipHighlight.Type.Default);
         }
     }
@@ -25,7 +26,11 @@ public sealed partial class CursorManager
     private void MarkValidTargets()
     {
         foreach (ShipView view in GetLivingShips(Owner))
+        {
             view.ValidCursorTarget = IsPermitted(view) && TutorialAim.Allows(view);
+            view.Ship!.HpBar?.SetDimmed(!view.ValidCursorTarget && view != Owner);
+        }
+
         Owner!.Behaviour.Highlight?.Set(ShipHighlight.Type.Default);
     }
 

@@ -8,6 +8,9 @@ public sealed partial class CursorManager : Component, IBattleCursor
 {
     private const float LEAST_CUSTOM_WIDTH = 0.001f;
 
+    /// <summary>The share of its width that the line has while a lesson would not take the shot.</summary>
+    private const float THIN = 0.25f;
+
     private readonly Dictionary<int, CustomCursor> m_customCursors = [];
 
     [Serialize] private List<Settings> m_settings = [];
@@ -21,6 +24,7 @@ public sealed partial class CursorManager : Component, IBattleCursor
     private TargetCursor? m_cursor;
     private Transform? m_ownerTransform;
     private Vector3 m_mousePos;
+    private float m_lineWidth;
 
     public event Action? OnCursorShow;
     public event Action? OnCursorHide;
@@ -140,6 +144,7 @@ public sealed partial class CursorManager : Component, IBattleCursor
         m_cursor!.MoveTo(CurrentPos, m_mousePos);
         m_cursor.ShowLock(LockedShip);
         m_curveToMesh.EndPoint = GetLineEnd(m_curveToMesh.transform.PointToLocal(CurrentPos));
+        m_curveToMesh.Width = m_lineWidth * (TutorialAim.IsAsking && !LockedShip ? THIN : 1);
         return pixel;
     }
 
@@ -200,7 +205,7 @@ public sealed partial class CursorManager : Component, IBattleCursor
         m_curveToMesh.Renderer.enabled = true;
         m_curveToMesh.StartPoint = Vector3.zero;
         m_curveToMesh.EndPoint = Vector3.zero;
-        m_curveToMesh.Width = width;
+        m_lineWidth = width;
     }
 
     private CustomCursor GetCustomCursor(CustomCursor template)

@@ -11,7 +11,10 @@ internal static class TutorialAim
 
     private static TutorialLogic? Tutorial => PlayerData.WorkingCopy?.Tutorial;
 
-    public static bool Allows(ShipView view) => Tutorial?.Special.predefinedAbility == null || IsTarget(view);
+    /// <summary>A lesson waits for one shot, and takes no other.</summary>
+    public static bool IsAsking => Tutorial?.Special.predefinedAbility is not null;
+
+    public static bool Allows(ShipView view) => !IsAsking || IsTarget(view);
 
     /// <summary>The lesson's target, once locked, stays locked.</summary>
     public static bool Holds(ShipView view) => IsTeaching && IsTarget(view);

@@ -25,6 +25,7 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
 
         m_uiHpBar.transform.AttachTo(model, (owner.HasTag(UnitTags.Type.PolarBear) ? POLAR_BEAR_SCALE : 1) / model.localScale.x);
         m_uiHpBar.IsEnemy = owner.Side == BattleSide.Defender;
+        m_uiHpBar.IsDimmed = false;
         m_uiHpBar.HasShield = owner.MaxShield > 0;
         m_uiHpBar.ShieldIsHealth = owner.HasTag(UnitTags.Type.ShieldIsHealth);
         m_uiHpBar.SetRoleIcon(owner.Data.Role);
@@ -77,6 +78,8 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
 
     /// <summary>The decks behind a boss's bar, on which no number may lie.</summary>
     public Rect? GetDecks(Camera camera) => m_uiHpBar.Alive()?.GetDecks(camera);
+
+    public void SetDimmed(bool isDimmed) => m_uiHpBar.Alive()?.IsDimmed = isDimmed;
 
     public void SetActive(bool isActive) => m_uiHpBar.Alive()?.obj.SetActive(isActive);
 

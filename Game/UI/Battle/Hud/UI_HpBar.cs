@@ -18,6 +18,7 @@ public sealed class UI_HpBar : Component
     // A bar that loses much at once springs up, so that the eye finds the ship that was hit.
     private const float SPRINGS_FROM = 0.08f, SPRING_SIZE = 0.3f, SPRING_SECONDS = 0.3f;
 
+    private const float DIMMED = 0.25f;
     private const float SINKS_PER_SECOND = 3; // so that a bar rises once in a roll, and doesn't nod with each wing
 
     // In heights of the picture.
@@ -70,8 +71,18 @@ public sealed class UI_HpBar : Component
         set
         {
             field = value;
-            m_hpbarMaterialInstance?.color = value ? m_enemyHealth : m_ownHealth;
-            m_iconMaterialInstance?.color = value ? m_enemyTag : m_ownTag;
+            ShowColors();
+        }
+    }
+
+    /// <summary>Its ship can't be aimed at now.</summary>
+    public bool IsDimmed
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowColors();
         }
     }
 
@@ -156,7 +167,7 @@ public sealed class UI_HpBar : Component
         m_hpbarMaterialInstance = Own(m_hpbarRenderer);
         m_chargebarMaterialInstance = Own(m_chargebarRenderer);
         m_iconMaterialInstance = Own(m_roleIcon);
-        IsEnemy = IsEnemy;
+        ShowColors();
         SwitchShieldLayer();
 
         static Material Own(Renderer renderer) => renderer.sharedMaterial = new Material(renderer.sharedMaterial!);
@@ -197,6 +208,14 @@ public sealed class UI_HpBar : Component
     {
         if (loss > SPRINGS_FROM)
             m_spring01 = 1;
+    }
+
+    private void ShowColors()
+    {
+        float alpha = IsDimmed ? DIMMED : 1;
+        m_hpbarMaterialInstance?.color = (IsEnemy ? m_enemyHealth : m_ownHealth).WithAlpha(alpha);
+        m_iconMaterialInstance?.color = (IsEnemy ? m_enemyTag : m_ownTag).WithAlpha(alpha);
+        m_chargebarMaterialInstance?.color = m_chargebarMaterialInstance.color.WithAlpha(alpha);
     }
 
     private void SwitchShieldLayer() => m_hpbarMaterialInstance?.Keyword("NO_SHIELD", !HasShield || ShieldIsHealth);

@@ -153,11 +153,14 @@ public sealed class BattleHudTests : BattleWindowTest
         BattleCore.Modes[BattleType.ClanWar] = new UnpaidMode(BattleCore.Modes[BattleType.ClanWar]);
         Stage("Windlass", "Windlass@40", BattleType.ClanWar);
         App.RequestClose();
-        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel\nclick BattleMenuWindow.m_continueButton");
-        Assert.That((App.exitCode, Time.scale > 0), Is.EqualTo(((int?)null, true)));
+        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel");
+        Dev.Play("click BattleMenuWindow.m_continueButton");
+        Until(() => Time.scale > 0);
+        Assert.That(App.exitCode, Is.Null);
 
         App.RequestClose();
         Play("wait DialogWindow");
+        Assert.That(Time.scale, Is.Zero, "the menu was still fading out when the player closed the game again");
         App.RequestClose();
         Assert.That(App.exitCode, Is.Zero);
     }

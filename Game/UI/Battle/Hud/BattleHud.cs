@@ -159,7 +159,7 @@ public sealed partial class BattleHud : Window
     // Late, so that two requests in one frame open one menu.
     protected override void OnLateUpdate()
     {
-        if (!m_pausePending)
+        if (!m_pausePending || TutorialBattleMenuWindow.IsClosing)
             return;
 
         m_pausePending = false;

@@ -23,6 +23,10 @@ public class TutorialBattleMenuWindow : Window
 
     static TutorialBattleMenuWindow() => App.reset += () => s_question = null;
 
+    /// <summary>A pause menu is fading out. Until it is gone it can't open again, and the game runs on behind it.</summary>
+    public static bool IsClosing => UICore.Instance.ActiveWindows.Any(
+        static window => window is TutorialBattleMenuWindow { CWindowState: WindowState.HideAnimation });
+
     private static LocalSettings Settings => LocalSettings.Instance;
 
     public void UpdateContent()
@@ -44,12 +48,15 @@ public class TutorialBattleMenuWindow : Window
         if (s_question is { done: false } || UICore.Instance.WindowIsActive<DialogWindow>())
             return true;
 
-        pause();
         s_question = TaskManager.Instance.Host.StartRoutine(Ask());
         return false;
 
         IEnumerator Ask()
         {
+            while (IsClosing)
+                yield return null;
+            pause();
+
             // The menu may have to wait for its turn, and would then lie over the question.
             yield return Wait.While(static () => !UICore.Instance.ActiveWindows.Any(static window => window is TutorialBattleMenuWindow));
             TaskBase asking = new WindowTask<DialogWindow>(dialog =>

@@ -6,8 +6,8 @@ public sealed class FlappyPanel : Window
     private const int SILVER_COIN = 100;
     private const int OUT_OF_TRIES_DIALOG = 6789;
 
-    /// <summary>As long as the buttons take to come in, they take no click: whoever has just crashed is still clicking to fly.</summary>
-    private const float REST = 0.5f;
+    /// <summary>So many seconds after the last tap the buttons come in: whoever has just crashed is still tapping to fly.</summary>
+    private const float REST = 1;
 
     [Serialize] private UIButton2 m_crusade = null!;
     [Serialize] private UIButton2 m_restart = null!;
@@ -24,6 +24,8 @@ public sealed class FlappyPanel : Window
     // What this run has paid.
     private int m_goldRecieved;
     private int m_silverRecieved;
+
+    private bool m_isResting;
 
     private static PlayerData Me => PlayerData.Current;
     private static FlappyGame? Game => FlappyGame.Instance;
@@ -59,16 +61,13 @@ public sealed class FlappyPanel : Window
             return;
 
         game.OnStarted = OnStarted;
-        game.OnGameOver = () =>
-        {
-            StartRoutine(Rest());
-            OnGameOver(showDialog: true);
-        };
+        game.OnGameOver = () => OnGameOver(showDialog: true);
         game.OnScored = OnScored;
         game.MaxScore = Me.FlappyDaily;
         game.ResetCoins();
         m_goldRecieved = 0;
         m_silverRecieved = 0;
+        m_isResting = false;
         EventManager.SendFlappyStart();
     }
 
@@ -77,7 +76,6 @@ public sealed class FlappyPanel : Window
     protected override void OnHide()
     {
         StopRoutines();
-        Lock = 0;
         if (Game is { } game)
         {
             game.OnStarted = null;
@@ -109,9 +107,11 @@ public sealed class FlappyPanel : Window
 
     private IEnumerator Rest()
     {
-        Lock = 1;
-        yield return Wait.RealSeconds(REST);
-        Lock = 0;
+        yield return PressGate.WaitForLastTap(REST);
+        m_isResting = false;
+        UpdateUI();
+        if (Me.FlappyTries == 0)
+            ModalWindowManager.Instance.AddStoryWindowTask(OUT_OF_TRIES_DIALOG);
     }
 
     private void Restart()
@@ -143,12 +143,13 @@ public sealed class FlappyPanel : Window
 
     private void OnGameOver(bool showDialog)
     {
+        m_isResting |= showDialog;
         KeepScore();
         DataSync.SaveSoon();
         UpdateUI();
         EventManager.SendFlappyEnd(Game?.Score ?? 0, m_goldRecieved, m_silverRecieved);
-        if (showDialog && Me.FlappyTries == 0)
-            ModalWindowManager.Instance.AddStoryWindowTask(OUT_OF_TRIES_DIALOG);
+        if (showDialog)
+            StartRoutine(Rest());
     }
 
     private void Leave(GameState next)
@@ -161,8 +162,8 @@ public sealed class FlappyPanel : Window
     {
         UpdateLabels();
         m_restart.isEnabled = Me.FlappyTries > 0;
-        m_panel.SetActive(State == FlappyGame.State.Over);
-        m_crusade.obj.SetActive(State != FlappyGame.State.InProgress);
+        m_panel.SetActive(State == FlappyGame.State.Over && !m_isResting);
+        m_crusade.obj.SetActive(State != FlappyGame.State.InProgress && !m_isResting);
     }
 
     private void UpdateLabels()

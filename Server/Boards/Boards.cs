@@ -107,8 +107,9 @@ public sealed class Boards : Store
         return Sort(lines);
     }
 
+    /// <summary>Among equals the second figure decides: after a clan's boss has fallen, nobody has struck the next one yet.</summary>
     private static List<Standing> Sort(IEnumerable<Standing> lines) =>
-        [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
+        [.. lines.OrderByDescending(line => line.Score).ThenByDescending(line => line.Extra).ThenBy(line => line.Id)];
 
     /// <summary>Whose line is the player's own.</summary>
     private int IdOn(Board board, int clientId) =>

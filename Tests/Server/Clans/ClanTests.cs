@@ -230,6 +230,10 @@ public sealed class ClanTests : ServerTest
         ClanBossInfo next = Boss();
         Assert.That((next.Index, next.HealthNormalized, next.BuffLevel, next.TotalKilled), Is.EqualTo((1, 1, 0, 1)), "one point was left");
         Assert.That(next.GetPreviousBossDamage(IdOf("member")), Is.EqualTo(3 * sixth));
+        List<ILeaderboardEntry> board = m_players["officer"]
+            .Call("LeaderboardsService/GetLeaderboards", LeaderboardType.ClanCurrentBoss, (uint)ClanId, 0, 2).As<List<ILeaderboardEntry>>();
+        Assert.That(board.Take(2).Select(line => ((PlayerInfo)line).ClientId), Is.EquivalentTo(new[] { IdOf("leader"), IdOf("member") }),
+            "nobody has struck the next boss, so the day's damage decides");
 
         Hit("officer", boss, sixth);
         Hit("officer", new ClanBossInfo { Id = Rules.Bosses[2].Id, Index = 2, CycleNumber = 1 }, sixth);

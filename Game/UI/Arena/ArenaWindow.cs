@@ -160,7 +160,7 @@ public sealed partial class ArenaWindow : Window
 
         HeroInstanceDeck fleet = enemy.Deck ?? new HeroInstanceDeck();
         m_enemyName.text = enemy.FormattedName;
-        UIHelper.AddGMMenuTooltip(this, m_enemyName, enemy);
+        UIHelper.AddGMMenuTooltip(this, m_enemyName, m_enemyAvatar, enemy);
         Avatars.SetAvatar(m_enemyAvatar, m_enemyAvatarFrame, enemy);
         string power = Figures.Grouped(HeroPower.GetIntPowerForUI(fleet));
         m_enemyInfo.SetTextById("ArenaWindow_Enemy", m_currentStreak + 1, power);

@@ -90,7 +90,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         m_nextButton.SetActive(!IsOpenedFromDeck && place < m_enemies.Count - 1);
         m_battleButton.obj.SetActive(!IsOpenedFromDeck);
         m_name.text = player.FormattedName;
-        UIHelper.AddGMMenuTooltip(this, m_name, player);
+        UIHelper.AddGMMenuTooltip(this, m_name, m_avatar, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
         m_power.text = Figures.Grouped(GrandArenaEnemyWidget.GetPower(player));
         m_level.text = Figures.Grouped(player.Level);

@@ -40,7 +40,7 @@ public sealed class GrandArenaHistoryListNode : ScrollableListNode<GrandArenaHis
             return;
 
         m_name.text = record.EnemyInfo?.FormattedName ?? "";
-        UIHelper.AddGMMenuTooltip(this, m_name, record.EnemyInfo);
+        UIHelper.AddGMMenuTooltip(this, m_name, m_avatar, record.EnemyInfo);
         m_avatar.obj.SetActive(true);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, record.EnemyInfo);
         m_level.SetTextById("ArenaWindow_EnemyLevel", record.EnemyInfo?.Level ?? 0);

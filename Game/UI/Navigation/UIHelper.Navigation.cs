@@ -162,6 +162,16 @@ public static partial class UIHelper
             canPay: held >= cost);
     }
 
+    /// <summary>A click on the name, or on the portrait beside it, opens the menu about that player.</summary>
+    public static void AddGMMenuTooltip(Form parent, Widget? name, Widget? portrait, PlayerInfo? player)
+    {
+        if (player is null)
+            return;
+
+        foreach (Widget widget in new[] { name, portrait }.OfType<Widget>())
+            AddGMMenuTooltip(parent, widget, player.ClientId, player.FormattedName, chatMessage: "", stickTo: name);
+    }
+
     /// <summary>A click on the widget opens the menu about that player.</summary>
     public static void AddGMMenuTooltip(Form parent, Widget widget, PlayerInfo? player)
     {
@@ -170,7 +180,9 @@ public static partial class UIHelper
     }
 
     /// <inheritdoc cref="AddGMMenuTooltip(Form, Widget, PlayerInfo)"/>
-    public static void AddGMMenuTooltip(Form parent, Widget widget, int clientId, string name, string chatMessage)
+    /// <param name="stickTo">What the menu opens beside; the widget itself, if that is null.</param>
+    public static void AddGMMenuTooltip(
+        Form parent, Widget widget, int clientId, string name, string chatMessage, Widget? stickTo = null)
     {
         if (widget.Get<BoxCollider>() is null)
         {
@@ -187,7 +199,7 @@ public static partial class UIHelper
 
             ModalWindowManager.Instance.AddModalTask<GMMenuWindow>(menu =>
             {
-                menu.StickTo = widget.transform;
+                menu.StickTo = (stickTo ?? widget).transform;
                 menu.ClientId = clientId;
                 menu.Name = name;
                 menu.ChatMessage = chatMessage;

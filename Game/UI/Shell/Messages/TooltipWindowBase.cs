@@ -32,8 +32,17 @@ public abstract class TooltipWindowBase : Window
             return;
 
         Bounds body = Widget.BoundsOf(m_tooltip, frame, inactive: false);
-        Vector2 middle = StickTo ? Beside(Widget.BoundsOf(StickTo, frame, inactive: false), body.size / 2, frame) : Vector2.zero;
+        Vector2 middle = StickTo ? Beside(AreaOf(StickTo, frame), body.size / 2, frame) : Vector2.zero;
         m_tooltip.localPosition = (Vector2)(m_tooltip.localPosition - body.center) + middle;
+    }
+
+    /// <summary>A line ends with its words, however wide its field is: beside the field the body would lie over other things.</summary>
+    private static Bounds AreaOf(Transform control, Transform frame)
+    {
+        Bounds area = Widget.BoundsOf(control, frame, inactive: false);
+        if (control.Get<Label>() is { alignment: TextAlign.Left, maxLines: 1 } line)
+            area.max.x = area.min.x + area.size.x * MathF.Min(line.printedSize.x / line.localRect.width, 1);
+        return area;
     }
 
     private Vector2 Beside(Bounds control, Vector2 half, Transform frame)

@@ -85,7 +85,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     private void SetPlayerInfo(PlayerInfo entry)
     {
         m_name.text = entry.FormattedName;
-        UIHelper.AddGMMenuTooltip(this, m_name, entry);
+        UIHelper.AddGMMenuTooltip(this, m_name, m_avatar, entry);
         ShowPortrait(true);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, entry);
         ShowOwn(entry.ClientId == PlayerSession.ClientId, "Leaderboard_MyRank");
@@ -106,8 +106,12 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
         m_scores.SetTextById("Leaderboard_ClanBossDailyScores", entry.Scores, entry.ScoresDaily);
     }
 
-    /// <summary>The name leads to the menu about the player; a clan has none.</summary>
-    private void SetTouchable(bool isOn) => m_name.Get<BoxCollider>()?.enabled = isOn;
+    /// <summary>Name and portrait lead to the menu about the player; a clan has none.</summary>
+    private void SetTouchable(bool isOn)
+    {
+        m_name.Get<BoxCollider>()?.enabled = isOn;
+        m_avatar.Get<BoxCollider>()?.enabled = isOn;
+    }
 
     private void ShowLevel(int? level)
     {

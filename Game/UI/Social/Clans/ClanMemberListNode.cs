@@ -96,8 +96,7 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
         m_onlineStatusLabel?.obj.SetActive(!isOwn && !isOnline);
         m_clanBossLifes?.text = Figures.Text($"{member.ClanBossLifes}/{GeneralData.Current.Clans.MaxBossTryCount}");
         Avatars.SetAvatar(m_avatar, m_avatarFrame, member);
-        if (m_avatar != null)
-            UIHelper.AddGMMenuTooltip(this, m_avatar, member);
+        UIHelper.AddGMMenuTooltip(this, m_name, m_avatar, member);
     }
 
     private void ShowGift(ClanMemberLeaderboardInfo member, bool isOwn)

@@ -208,7 +208,7 @@ public sealed partial class ClanWarWindow : Window
 
         ClanWarSelectedEnemy parts = m_selectedEnemy;
         parts.Name.text = enemy.FormattedName;
-        UIHelper.AddGMMenuTooltip(parts, parts.Name, enemy);
+        UIHelper.AddGMMenuTooltip(parts, parts.Name, parts.Avatar, enemy);
         Avatars.SetAvatar(parts.Avatar, parts.AvatarFrame, enemy);
         long power = HeroPower.GetShown(enemy.Deck?.HeroesAsList ?? []);
         parts.Power.SetTextById("ClanWarWindow_Enemy", m_selectedStreak + 1, Figures.Grouped(power));

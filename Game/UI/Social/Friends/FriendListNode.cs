@@ -37,7 +37,7 @@ public sealed class FriendListNode : ScrollableListNode<FriendListItem>
     private void Show(FriendInfo friend)
     {
         m_name.text = friend.FormattedName;
-        UIHelper.AddGMMenuTooltip(this, m_name, friend);
+        UIHelper.AddGMMenuTooltip(this, m_name, m_avatar, friend);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, friend);
         m_level.SetTextById("FriendWindow_Level", friend.Level);
 

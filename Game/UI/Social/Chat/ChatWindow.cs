@@ -136,6 +136,7 @@ public sealed partial class ChatWindow : Window
     public void SetPreview()
     {
         Message? newest = GetMessageList(m_mode)?.FindLast(IsReadable);
+        m_preview.obj.SetActive(newest is not null);
         m_preview.SetPlayerMessage(newest?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, newest);
     }
 

@@ -27,13 +27,19 @@ public sealed class PlateCover : Component
     }
 
     /// <summary>
-    /// The shortest way, straight up, down or aside, on which words come clear of all covers; null when none leaves them as near to the
-    /// point that they are about.
+    /// The way on which words come into the picture, and then straight up, down or aside clear of all covers; null when none leaves them as
+    /// near to the point that they are about, or when that lies outside the picture.
     /// </summary>
     public static Vector2? FindWayOut(Rect words, Vector2 subject, float farthest)
     {
+        Vector2 edge = UiRoot.canvasSize / 2;
+        if (MathF.Abs(subject.x) > edge.x || MathF.Abs(subject.y) > edge.y)
+            return null;
+
+        Vector2 inside = Vector2.Max(-edge - words.min, Vector2.zero) + Vector2.Min(edge - words.max, Vector2.zero);
+        words = new Rect(words.min + inside, words.size);
         if (!Covers(words))
-            return Vector2.zero;
+            return inside;
 
         Vector2? shortest = null;
         foreach (PlateCover cover in s_shown)
@@ -45,12 +51,14 @@ public sealed class PlateCover : Component
             Try(new Vector2(area.xMin - GAP - words.xMax, 0));
         }
 
-        return shortest;
+        return inside + shortest;
 
         void Try(Vector2 way)
         {
+            var there = new Rect(words.min + way, words.size);
             if ((shortest is not { } best || way.length < best.length)
-                && Vector2.Distance(words.center + way, subject) <= farthest && !Covers(new Rect(words.min + way, words.size)))
+                && Vector2.Distance(there.center, subject) <= farthest && !Covers(there)
+                && there.xMin >= -edge.x && there.xMax <= edge.x && there.yMin >= -edge.y && there.yMax <= edge.y)
             {
                 shortest = way;
             }

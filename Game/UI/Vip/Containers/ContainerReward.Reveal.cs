@@ -12,6 +12,9 @@ public sealed partial class ContainerReward
 
     private const float SCROLL_SECONDS = 0.2f;
 
+    /// <summary>Between the taps of somebody who taps on pass fewer seconds.</summary>
+    private const float TAPPING = 0.5f;
+
     private static readonly Event s_flourish = Event.Custom15;
 
     // For one thing.
@@ -187,8 +190,14 @@ public sealed partial class ContainerReward
                     ShowPackBonus(shipUiTasks);
             }
 
+            // Where the player taps to see all at once, a button would open the next chest for gold.
             if (isCutShort)
+            {
+                m_buttons.obj.SetActive(false);
+                yield return PressGate.WaitForLastTap(TAPPING);
+                m_buttons.obj.SetActive(true);
                 yield break;
+            }
         }
 
         m_buttons.obj.SetActive(true);

@@ -125,7 +125,7 @@ public sealed class ReachTests : EngineTest
         });
     }
 
-    [Test]
+    [Test, Category("Guard")]
     public void EveryActivityHasAnEventInTheCalendar()
     {
         var content = RemoteContent.Load();
@@ -133,7 +133,7 @@ public sealed class ReachTests : EngineTest
         dated.ForEach(live => live.SetupParameters());
         Assert.That(Enum.GetValues<EventActivity>().Where(activity => activity != EventActivity.Any
             && !dated.Exists(live => live.HasActivityType(activity))), Is.EquivalentTo(s_activitiesWithoutEvent),
-            "Let an event of Content/remote/GameplayEventsData.table have what is extra, and take what is missing out of the list here");
+            "Give what is extra to an event of Content/remote/GameplayEventsData.table, and take what is missing out of ReachTests");
     }
 
     [Test, Category("Guard")]

@@ -30,7 +30,8 @@ public sealed partial class WrongClockTests : GameTest
         else
             PutRight();
 
-        Assert.That(TimesAhead(YEAR / 2), Is.Empty);
+        Assert.That(TimesAhead(YEAR / 2), Is.Empty,
+            "These still hold a time of the clock that ran ahead. Mark each such member with [Moment]");
         Until(() => TitanStateObserverTask.TitanInfo is { } info && info.NextChangeTime < TimeManager.CurrentTimeGMT0 + 30 * DAY);
         Assert.That(Me.Timers.Values.Where(timer => timer.TimeLeft > Math.Max(timer.lengthSec, DAY)), Is.Empty);
         Assert.That(Me.Crew.Members[0].UpgradeTimeLeft, Is.LessThanOrEqualTo(3600));

@@ -45,13 +45,12 @@ public abstract class DailyTradeWindow : Window, IStatusPanelButtonsHideBehaviou
 
     protected override void OnShow()
     {
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Ad, OnTimerCompleted);
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Ad, OnTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.Ad, OnTimerCompleted));
         Listen(() => DailyLogicTimer.OnDayStart += ShowNewDay, () => DailyLogicTimer.OnDayStart -= ShowNewDay);
     }
 
     protected override void OnFill() => UpdateContent();
-
-    protected override void OnHide() => TimerManager.Handlers.RemoveCompletedHandler(Source.Ad, OnTimerCompleted);
 
     protected override void OnWindowUpdate()
     {

@@ -123,18 +123,15 @@ public partial class StoreWindow : Window
     protected override void OnShow()
     {
         m_title.SetTextById($"StoreWindow_Title_{StoreState.StoreId}");
-        TimerManager.Handlers.AppendTickHandler(Source.RandomStore, OnTimerTick);
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.RandomStore, OnTimerCompleted);
+        Listen(() => TimerManager.Handlers.AppendTickHandler(Source.RandomStore, OnTimerTick),
+            () => TimerManager.Handlers.RemoveTickHandler(Source.RandomStore, OnTimerTick));
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.RandomStore, OnTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Source.RandomStore, OnTimerCompleted));
         UpdateContent();
         m_scroll.ResetPosition();
     }
 
-    protected override void OnHide()
-    {
-        StopRoutines();
-        TimerManager.Handlers.RemoveTickHandler(Source.RandomStore, OnTimerTick);
-        TimerManager.Handlers.RemoveCompletedHandler(Source.RandomStore, OnTimerCompleted);
-    }
+    protected override void OnHide() => StopRoutines();
 
     [Sample]
     private static void ForAnEvent(StoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.EventStoreState);

@@ -172,8 +172,10 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         m_rewardPanel.AddCallbacks();
         m_container.AddCallbacks();
         m_container.OnPurchased = OnPurchased;
-        TimerManager.Handlers.AppendCompletedHandlerToBack(Containers.TIMER_SOURCE, OnTimerCompleted);
-        TimerManager.Handlers.AppendTickHandler(Containers.TIMER_SOURCE, OnTimerTick);
+        Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(Containers.TIMER_SOURCE, OnTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(Containers.TIMER_SOURCE, OnTimerCompleted));
+        Listen(() => TimerManager.Handlers.AppendTickHandler(Containers.TIMER_SOURCE, OnTimerTick),
+            () => TimerManager.Handlers.RemoveTickHandler(Containers.TIMER_SOURCE, OnTimerTick));
         UpdateLeaderboardButton();
     }
 
@@ -208,8 +210,6 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         m_containerUIModels[m_currentModelId].selectorObject.SetActive(false);
         m_container.StopItemRotation();
         StopRoutines();
-        TimerManager.Handlers.RemoveCompletedHandler(Containers.TIMER_SOURCE, OnTimerCompleted);
-        TimerManager.Handlers.RemoveTickHandler(Containers.TIMER_SOURCE, OnTimerTick);
     }
 
     /// <summary>The chest before which the player arrives.</summary>

@@ -32,9 +32,8 @@ public sealed class ActiveSubscriptionElement : Form
         m_subscriptionIncome.obj.SetActive(false);
     }
 
-    protected override void OnEnabled() => TimerManager.Handlers.AppendTickHandler(Source.DailyLogic, OnTick);
-
-    protected override void OnDisabled() => TimerManager.Handlers.RemoveTickHandler(Source.DailyLogic, OnTick);
+    protected override void OnEnabled() => Listen(() => TimerManager.Handlers.AppendTickHandler(Source.DailyLogic, OnTick),
+        () => TimerManager.Handlers.RemoveTickHandler(Source.DailyLogic, OnTick));
 
     private void OnTick(string id) => UpdateNextIncome();
 

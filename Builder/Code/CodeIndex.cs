@@ -49,7 +49,7 @@ public sealed class CodeIndex
     /// <summary>The files that a type is written in, from the project's folder on.</summary>
     public IReadOnlyList<string> FilesOf(Type type) => m_files.GetValueOrDefault(type.FullName!) ?? [];
 
-    private static string Short(string file) => Path.GetRelativePath(App.projectPath ?? "", file).Replace('\\', '/');
+    private static string Short(string file) => Path.GetRelativePath(App.projectPath ?? ".", file).Replace('\\', '/');
 
     /// <summary>Closures and iterators are types of the compiler's own, inside the one that was written.</summary>
     private static bool IsGenerated(TypeDefinition type) => type.Name.StartsWith('<');

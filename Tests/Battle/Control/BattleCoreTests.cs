@@ -32,6 +32,11 @@ public sealed class BattleCoreTests : ModeTest
     private static Player Fleet => BattleCore.CreateAgressor(HeroDeckType.Campaign);
     private static Player Nobody => new("nobody", BattleSide.Defender);
 
+    [Test, Category("Guard")]
+    public void EveryTypeOfBattleHasItsMode() =>
+        Assert.That(Enum.GetValues<BattleType>().Where(type => type > BattleType.Custom).Except(BattleCore.Modes.Keys), Is.Empty,
+            "These battles are refused. Let a mode's Init put its rules into BattleCore.Modes, and GameCore.InitStates call it");
+
     [TestCaseSource(nameof(s_ends))]
     public void EveryEndHasItsRewardHandOverAndWindow(BattleType type, Pays pays, string victoryWindow, string defeatWindow)
     {

@@ -48,7 +48,9 @@ public sealed class DamagedBundleTests : EngineTest
 
         damage.Inflict(Path.Combine(App.bundlePath, Assets.BUILT_IN_FILE));
         BuiltInBundle.ReadAhead();
-        Assert.That(BuiltInBundle.Require(), Is.False);
+        (int code, string told) = SerializerFixture.Capture(() => BuiltInBundle.Require() ? 0 : 1);
+        Assert.That(code, Is.EqualTo(1));
+        Assert.That(told, Does.Contain(Assets.BUILT_IN_FILE));
     }
 
     private void Copy(string name)

@@ -8,8 +8,15 @@ heed_ctrl_c() {
 }
 end_jobs() {
   local job
-  for job in $(jobs -p) ${display_server:-}; do kill -- "-$job" 2>/dev/null || kill "$job" 2>/dev/null || true; done
+  for job in $(jobs -p); do
+    end "$job"
+
+    # A game needs its display until it has saved.
+    [ -z "${display_server:-}" ] || wait "$job" || true
+  done
+  [ -z "${display_server:-}" ] || end "$display_server"
 }
+end() { kill -- "-$1" 2>/dev/null || kill "$1" 2>/dev/null || true; }
 heed_ctrl_c
 
 # Starts a command beside the script, as the head of a group of its own, so that what it starts can be ended with it.
@@ -178,7 +185,9 @@ ensure_display() {
   has_display && return
   local number
   echo "There is no screen here, so the game runs on a virtual one." >&2
-  exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -noreset -nolisten tcp 2>/dev/null)
+
+  # In a session of its own, where no Ctrl+C reaches it.
+  exec 7< <(exec setsid Xvfb -displayfd 1 -screen 0 2560x1440x24 -noreset -nolisten tcp 2>/dev/null)
   display_server=$!
   read -r -t 30 number <&7 || fail "The virtual display did not start."
   export DISPLAY=":$number"

@@ -13,6 +13,9 @@ public sealed class RoomScale : Component
 
     /// <summary>The share of the room's width and height that the plate may take.</summary>
     [Serialize] public Vector2 share { get; set; } = Vector2.one;
+
+    /// <summary>The plate scrolls across, and is as wide as the room at any scale.</summary>
+    [Serialize] public bool isWide { get; set; }
     [Serialize] public float smallest { get; set; } = 1;
     [Serialize] public float largest { get; set; } = 1.3f;
 
@@ -25,7 +28,10 @@ public sealed class RoomScale : Component
             return;
 
         m_fitted = now;
-        float fitting = MathF.Min(now.Room.x * share.x / now.Plate.x, now.Room.y * share.y / now.Plate.y);
-        plate.transform.localScale = Vector3.one * Math.Clamp(fitting, smallest, largest);
+        float across = now.Room.x * share.x / now.Plate.x, up = now.Room.y * share.y / now.Plate.y;
+        float scale = Math.Clamp(isWide ? up : MathF.Min(across, up), smallest, largest);
+        plate.transform.localScale = Vector3.one * scale;
+        if (isWide)
+            plate.width = (int)(now.Room.x * share.x / scale);
     }
 }

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>An item that a raid has brought, with what the player now holds of it. One number that stands for both is said once.</summary>
+/// <summary>How much of an item a raid has brought, and what the player now holds of it.</summary>
 public sealed class RaidResultItemWidget : ItemWidget
 {
     [Serialize] private UILabel m_countAndTotal = null!;
@@ -8,10 +8,7 @@ public sealed class RaidResultItemWidget : ItemWidget
     public override void UpdateContent()
     {
         base.UpdateContent();
-        if (ItemPack is not { } pack)
-            return;
-
-        int held = PlayerData.Current.Inventory.GetCount(pack.Id);
-        m_countAndTotal.text = (pack.Count == held ? "" : $"{Figures.Grouped(pack.Count)}/") + Figures.Grouped(held);
+        if (ItemPack is { } pack)
+            m_countAndTotal.SetTextById("StoreConfirmationWindow_Inventory", PlayerData.Current.Inventory.GetCount(pack.Id));
     }
 }

@@ -107,10 +107,10 @@ public sealed class RaidResultWindow : RaidResultWindowBase
     private static List<SecureItemPack> WithCrewExperienceAsOne(IEnumerable<SecureItemPack> items)
     {
         CrewStorage.Constants crew = CrewStorage.Const;
-        List<SecureItemPack> totals = [.. items];
-        if (totals.RemoveAll(pack => crew.IsExpPack(pack.Id)) > 0)
-            totals.Add(new SecureItemPack(crew.ExpCurrencyId, 1));
-        return totals;
+        ILookup<bool, SecureItemPack> totals = items.ToLookup(pack => crew.IsExpPack(pack.Id));
+        int experience = totals[true].Aggregate(0, (sum, pack) =>
+            Saturating.Add(sum, Saturating.Multiply(crew.GetExpPackSize(pack.Id, PlayerData.Current.VIPLevel), pack.Count)));
+        return experience == 0 ? [.. totals[false]] : [.. totals[false], new SecureItemPack(crew.ExpCurrencyId, experience)];
     }
 
     private void SetRewards()

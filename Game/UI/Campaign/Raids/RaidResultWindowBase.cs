@@ -1,7 +1,7 @@
 namespace Game.UI;
 
 /// <summary>
-/// Base of the windows that show what a raid has brought: a row for each fight, and what the player now holds of everything he got.
+/// Base of the windows that show what a raid has brought: a row for each fight, and the whole haul of each thing.
 /// The rows come one after the other; the button that goes on shows the rest at once.
 /// </summary>
 public abstract class RaidResultWindowBase : Window
@@ -39,8 +39,8 @@ public abstract class RaidResultWindowBase : Window
 
     protected override void OnHide() => StopRoutines();
 
-    protected void SetTotals(IReadOnlyList<SecureItemPack> items) => UIHelper.InitWidgets(m_totalItems, items.Count, (i, card) =>
-        card.SetContent(items[i].Id, PlayerData.Current.Inventory.GetCount(items[i].Id)));
+    protected void SetTotals(IReadOnlyList<SecureItemPack> items) =>
+        UIHelper.InitWidgets(m_totalItems, items.Count, (i, card) => card.SetContent(items[i]));
 
     /// <summary>Lets the rows and totals come that have been filled.</summary>
     protected void StartReveal(int rows)

@@ -15,7 +15,8 @@ public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBe
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
-    protected override string? Place => LobbyBackgroundWindow.PlaceOf(EpisodeData.Get(MineId));
+    /// <summary>Not the episode's port: many of its ships have the port's colours, and would be lost before it.</summary>
+    protected override string? Place => "backdrops/mine";
 
     private MineState? State => PlayerData.Current.Mines.GetState(MineId);
 

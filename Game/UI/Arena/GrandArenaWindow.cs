@@ -166,6 +166,7 @@ public sealed class GrandArenaWindow : Window
             {
                 ClientId = 50 + i,
                 Name = name,
+                AvatarData = Avatars.Pick(AvatarStorage.Instance.Items, playerId: 3 + 4 * i),
                 Decks = [SampleFleets.Deck(4 + i), SampleFleets.Deck(8 + i), SampleFleets.Deck(12 + i)],
             }),
     ];

@@ -49,7 +49,7 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
 
     private static void Explain(AbilityTooltipWindow window, ModuleType type)
     {
-        window.Ship = SampleFleets.Ship(0);
+        window.Ship = SampleFleets.Ship(5);
         window.ModuleType = type;
     }
 

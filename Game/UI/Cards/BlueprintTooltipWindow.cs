@@ -39,7 +39,7 @@ public sealed class BlueprintTooltipWindow : TooltipWindowBase
     }
 
     [Sample]
-    private static void Typical(BlueprintTooltipWindow window) => window.Item = SampleFleets.Ship(0).HeroData?.Blueprint;
+    private static void Typical(BlueprintTooltipWindow window) => window.Item = SampleFleets.Ship(6).HeroData?.Blueprint;
 
     private void Search()
     {

@@ -88,10 +88,10 @@ public sealed class ShipTooltipWindow : Window
     }
 
     [Sample]
-    private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
+    private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(8);
 
     [Sample]
-    private static void LockedPassive(ShipTooltipWindow window) => window.Ship = HeroInstance.Create(SampleFleets.Ship(0).Id, 1);
+    private static void LockedPassive(ShipTooltipWindow window) => window.Ship = HeroInstance.Create(SampleFleets.Ship(8).Id, 1);
 
     [Sample]
     private static void Enemy(ShipTooltipWindow window) => window.Ship = MobInstance.Create(SampleFleets.Army().Units[0]);
@@ -99,7 +99,7 @@ public sealed class ShipTooltipWindow : Window
     [Sample]
     private static void OwnShip(ShipTooltipWindow window)
     {
-        window.Ship = SampleFleets.Ship(0);
+        window.Ship = SampleFleets.Ship(8);
         window.PlayersShip = true;
         window.ShowExp = true;
         ((HeroInstance)window.Ship).Experience = ((HeroInstance)window.Ship).ExpForNextLevel * 3 / 4;

@@ -45,7 +45,7 @@ public class ShipAutoUpgradeWindow : Window
     /// <param name="levels">How many the ship gains; without any, it comes nearer to the next.</param>
     protected static void Ask(ShipAutoUpgradeWindow window, int items, int levels = 1)
     {
-        HeroInstance after = SampleFleets.Ship(0), before = after.Clone();
+        HeroInstance after = SampleFleets.Ship(10), before = after.Clone();
         before.Level -= levels;
         before.Experience = before.ExpForNextLevel / 5;
         after.Experience = after.ExpForNextLevel * 3 / 4;

@@ -20,7 +20,7 @@ public static class SamplePeople
         player.ClientId = clientId;
         player.Name = s_names[number % s_names.Length];
         player.Level = 12 + number * 7 % 90;
-        player.AvatarData = Avatars.GetDefaultAvatar(number);
+        player.AvatarData = Avatars.Pick(AvatarStorage.Instance.Items, number * 5);
         player.FrameData = Frames.GetDefaultFrame(number);
         player.TitleId = number % 5 == 0 ? PlayerTitleStorage.Instance.Items.First().Id : -1;
         player.LastActiveTime = DateTime.UtcNow.AddSeconds(-HOUR * (number % 4) * number).Ticks;

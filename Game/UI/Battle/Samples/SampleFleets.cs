@@ -21,8 +21,15 @@ public static class SampleFleets
         return deck;
     }
 
-    public static PlayerInfo Opponent() =>
-        new() { Name = "Maddock Reeve", Level = 31, VipLevel = 2, Deck = Deck(4), LastActiveTime = DateTime.UtcNow.AddHours(-2).Ticks };
+    public static PlayerInfo Opponent() => new()
+    {
+        Name = "Maddock Reeve",
+        Level = 31,
+        VipLevel = 2,
+        AvatarData = Avatars.Pick(AvatarStorage.Instance.Items, playerId: 4),
+        Deck = Deck(4),
+        LastActiveTime = DateTime.UtcNow.AddHours(-2).Ticks,
+    };
 
     public static ArmyInfo Army(int first = 0, int level = 12, int count = Player.MaxUnits) => ArmyInfo.Create(MobStorage.Instance.Items
         .Where(mob => !mob.TagsEnum.Has(UnitTags.Type.Boss) && mob.RoleId != HeroRole.s_trashMobRoleId && mob.ActiveAbilities.Count > 0)

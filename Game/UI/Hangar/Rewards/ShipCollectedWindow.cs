@@ -147,7 +147,7 @@ public sealed partial class ShipCollectedWindow : Window
     [Sample]
     private static void NewShip(ShipCollectedWindow window)
     {
-        window.HeroInstance = SampleFleets.Ship(0);
+        window.HeroInstance = SampleFleets.Ship(13);
         window.m_animationType = AnimationType.Animator;
     }
 

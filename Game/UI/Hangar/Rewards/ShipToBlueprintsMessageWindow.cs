@@ -36,7 +36,7 @@ public sealed class ShipToBlueprintsMessageWindow : Window
     [Sample]
     private static void Blueprints(ShipToBlueprintsMessageWindow window)
     {
-        window.Item = new ItemPack(SampleFleets.Ship(0).HeroData!.BlueprintId, 30);
+        window.Item = new ItemPack(SampleFleets.Ship(11).HeroData!.BlueprintId, 30);
         window.Text = "ShipToBlueprintsMessage_Text";
     }
 }

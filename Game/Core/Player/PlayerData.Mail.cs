@@ -34,6 +34,8 @@ public sealed partial class PlayerData
         if (Mail.Exists(known => known.Id == message.Id))
             return false;
 
+        // Whose clock runs ahead dates his letters so, and they would lie above all others until that day has come.
+        message.PostTime = Math.Min(message.PostTime, TimeManager.CurrentTimeGMT0);
         message.OnAdded();
         message.IsRead = false;
         Mail.Add(message);

@@ -38,6 +38,15 @@ public sealed class MailTests : PlayerTest
         Assert.That(Events.OfType<MailMessageReceivedEvent>().Count(), Is.EqualTo(2));
     }
 
+    /// <summary>It may be on its way when a clock that ran ahead is put right, and then nothing would mend its date any more.</summary>
+    [Test]
+    public void AMailFromTheFutureCountsAsWrittenNow()
+    {
+        Me.AddToMail(Letter("future", START_TIME + 365 * 86400));
+        Me.AddToMail(Letter("past", START_TIME - 60));
+        Assert.That(Me.Mail.Select(mail => mail.PostTime), Is.EqualTo(new[] { START_TIME, START_TIME - 60 }));
+    }
+
     /// <summary>Two of them once made a record that no server took any more.</summary>
     [Test]
     public void AMailOfMegabytesIsNotKept()

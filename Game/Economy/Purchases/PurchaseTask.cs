@@ -41,6 +41,7 @@ public sealed partial class PurchaseTask(PriceBase price, PurchaseContextBase co
         {
             if (GatelineController.IsPrivateBetaTestMode && product.GetIAPProduct() is { UsdValue: > 0 and var value })
                 BookSimulatedPayment(value);
+            IAPStoreState.Instance.AwaitGoods(context.SlotId);
             DataSync.CommitAll();
         }
 

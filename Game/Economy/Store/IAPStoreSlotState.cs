@@ -31,6 +31,7 @@ public abstract class IAPStoreSlotState
     {
         AsyncPurchase_PendingTs = 0;
         LastPurchaseTimestamp = TimeManager.CurrentTime;
+        IAPStoreState.Instance.EndAwaiting(SlotId);
         ChangePurchaseCounter(+1);
     }
 

@@ -5,7 +5,13 @@ namespace Game.Economy;
 /// </summary>
 public sealed partial class IAPStoreState : IRestartingSection
 {
+    /// <summary>A parcel that hasn't come by then is lost, and whoever paid for it may try again.</summary>
+    private const int LONGEST_DELIVERY_SECONDS = 600;
+
     private readonly Dictionary<int, IAPStoreSlotState> m_idToStateCache = [];
+
+    /// <summary>Until when the goods of a slot count as on their way. Not saved: a start asks for the mail at once.</summary>
+    private readonly Dictionary<int, double> m_awaitedUntil = [];
 
     /// <summary>A slot's price has been charged, and its goods are on their way.</summary>
     public static event Action<int>? OnSetAsyncPending;
@@ -26,6 +32,9 @@ public sealed partial class IAPStoreState : IRestartingSection
 
     /// <summary>An offer is being paid for.</summary>
     public bool IsByuingProcessActive { get; set; }
+
+    /// <summary>The slots that real money has paid for, and whose goods have yet to reach the mail.</summary>
+    public IEnumerable<int> AwaitedSlots => m_awaitedUntil.Where(slot => Time.real < slot.Value).Select(slot => slot.Key);
 
     private static IAPStoreData Config => GeneralData.Current.IAPStore;
 
@@ -114,6 +123,15 @@ public sealed partial class IAPStoreState : IRestartingSection
         Config.ContextSlots.Exists(slot => slot.Item?.Id == blueprintId) &&
         PlayerData.Current.Inventory.GetCount(blueprintId) <
             HeroStorage.Const.GetBlueprintsForRankUpgrade(ship.Rank + 1, ship.RankUpgradeCount);
+
+    /// <summary>Real money has paid for the slot. Its goods may have come before the answer to the payment.</summary>
+    internal void AwaitGoods(int slotId)
+    {
+        if (!IsPurchaseWaiting(slotId))
+            m_awaitedUntil[slotId] = Time.real + LONGEST_DELIVERY_SECONDS;
+    }
+
+    internal void EndAwaiting(int slotId) => m_awaitedUntil.Remove(slotId);
 
     internal static void RaiseAsyncPending(int slotId) => Listeners.Tell(OnSetAsyncPending, slotId);
 

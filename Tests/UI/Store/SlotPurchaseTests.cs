@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>Each way out of a purchase in the real-money store, with the real configuration and windows.</summary>
 public sealed class SlotPurchaseTests : UITest
 {
-    private const int FREE_PACK = 1465, FREE_WEEK = 113, GOLD_PACK = 101, BLUEPRINTS_FOR_GOLD = 211;
+    private const int FREE_PACK = 1465, FREE_WEEK = 113, GOLD_PACK = 101, BLUEPRINTS_FOR_GOLD = 211, PASS = 201, SKIN_PACK = 412;
     private const string DIALOG = nameof(DialogWindow), MESSAGE = nameof(MessageWindow), NOTIFICATION = nameof(PurchaseNotificationWindow);
 
     private static PlayerData Me => PlayerData.Current;
@@ -45,6 +45,29 @@ public sealed class SlotPurchaseTests : UITest
         new SlotPurchase(GeneralData.Current.IAPStore.GetSlotBySlotId(FREE_WEEK)!).Queue();
         Assert.That(Buy(FREE_WEEK), Is.EqualTo("givenUp"));
         Assert.That((Me.Mail.Count, IAPStoreState.Instance.GetRegularState(FREE_WEEK, false)!.PurchaseCount), Is.EqualTo((1, 1)));
+    }
+
+    [TestCase(PASS)]
+    [TestCase(SKIN_PACK)]
+    public void AParcelThatIsPaidForIsNotPaidForAgain(int slotId)
+    {
+        IAPStoreState.Instance.AwaitGoods(slotId);
+        Assert.That(Buy(slotId), Is.EqualTo("givenUp"), "on its way to the mail");
+
+        Me.AddToMail(new RemotePurchaseRewardMessage(slotId) { Id = "paid" });
+        Assert.That((IAPStoreState.Instance.AwaitedSlots.Any(), Buy(slotId)), Is.EqualTo((false, "givenUp")), "in the mail");
+
+        MailClaim.Take(Me.Mail.Single());
+        Me.Mail.Clear();
+        Assert.That(OneOffGoods.IsSoldOut(GeneralData.Current.IAPStore.GetSlotBySlotId(slotId)!), "claimed");
+    }
+
+    [Test]
+    public void AParcelThatGotLostIsSoldAgain()
+    {
+        IAPStoreState.Instance.AwaitGoods(PASS);
+        App.Step(3600);
+        Assert.That(OneOffGoods.IsSoldOut(GeneralData.Current.IAPStore.GetSlotBySlotId(PASS)!), Is.False);
     }
 
     [Test]

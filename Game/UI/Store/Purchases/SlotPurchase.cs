@@ -24,8 +24,8 @@ public sealed class SlotPurchase(IAPSlotBase slot)
     public Action? OnGivenUp { get; set; }
 
     /// <summary>A hasty second press may have queued another purchase of what can be had once.</summary>
-    private bool IsSoldOut => slot is IAPStoreRegularSlot { OneTimePurchase: true }
-        && IAPStoreState.Instance.GetState(slot.SlotId, createIfDoesntExist: false) is { PurchaseCount: > 0 };
+    private bool IsSoldOut => OneOffGoods.IsSoldOut(slot) || (slot is IAPStoreRegularSlot { OneTimePurchase: true }
+        && IAPStoreState.Instance.GetState(slot.SlotId, createIfDoesntExist: false) is { PurchaseCount: > 0 });
 
     private bool HasEnded => IAPStoreState.Instance.GetState(slot.SlotId, createIfDoesntExist: false)
         is IAPStoreOfferSlotState { HasExpired: true, SlotData.IsTimeLimited: true };

@@ -28,6 +28,9 @@ public sealed class Banner(TemplateNode node)
             (new Planet(planet), planet.Take("at", new Vector2(0.8f, 0.3f)), planet.Take("radius", 0.3f))),
     ];
 
+    private readonly List<(Vector2 At, float Size)> m_lamps =
+        [.. node.TakeChildren("lamp").Select(lamp => (lamp.Take("at", new Vector2(0.5f, 0.5f)), lamp.Take("size", 0.05f)))];
+
     private readonly List<Drift> m_drifts = [.. node.TakeChildren("drift").Select(drift => new Drift(drift))];
 
     /// <summary>The hulls that must be rendered for it.</summary>
@@ -79,6 +82,11 @@ public sealed class Banner(TemplateNode node)
         }
     }
 
+    /// <summary>How bright a Lamp is: a flame within a ring, and a wide shine around both.</summary>
+    /// <param name="distance">From its middle, in radii of the ring.</param>
+    private static float LampAt(float distance) =>
+        MathF.Exp(-distance * distance * 9) * 2.4f + MathF.Exp(-MathF.Abs(distance - 1) * 14) * 1.1f + MathF.Exp(-distance * 0.9f) * 0.5f;
+
     private Color SkyAt(Vector2 place, int x, int y)
     {
         Vector2 away = place - new Vector2(m_glowAt.x * ASPECT, m_glowAt.y);
@@ -103,6 +111,9 @@ public sealed class Banner(TemplateNode node)
             float ripple = Noise.Veins(new Vector3(place.x * 5, place.y * 5, m_seed), 3, m_seed);
             sky += m_glow * (MathF.Exp(-edge * 60) * 1.4f + MathF.Exp(-edge * 12) * ripple * 0.6f);
         }
+
+        foreach ((Vector2 at, float size) in m_lamps)
+            sky += m_glow * LampAt((place - new Vector2(at.x * ASPECT, at.y)).length / size);
 
         float star = Noise.Hash(x, y, 1, m_seed);
         if (star > 0.9992f)

@@ -32,7 +32,7 @@ public static partial class Campaign
     }
 
     private static void AnnounceEnd() =>
-        QueuePopUp(new WindowTask<MessageWindow>(window => window.MessageKey = "CampaignCompleted"));
+        QueuePopUp(new WindowTask<MilestoneWindow>(window => window.MessageKey = "CampaignCompleted"));
 
     private static void AnnounceEpisode(EpisodeData episode)
     {
@@ -42,10 +42,10 @@ public static partial class Campaign
             return;
         }
 
-        var message = new WindowTask<MessageWindow>(window =>
+        var message = new WindowTask<MilestoneWindow>(window =>
         {
+            window.Episode = episode;
             window.MessageKey = "EpisodeUnlocked";
-            window.SetParams(episode.Name);
         });
         message.OnCompletedCallback = _ => QueuePopUp(new Callback(() => OpenMap(episode)));
         QueuePopUp(message);

@@ -110,7 +110,7 @@ public sealed class CampaignBattleTests : ModeTest
 
         Fight(Victory, mission);
 
-        Assert.That(ModalWindowManager.Instance.HasTask(task => task is WindowTask<MessageWindow>), Is.EqualTo(isAnnounced));
+        Assert.That(ModalWindowManager.Instance.HasTask(task => task is WindowTask<MilestoneWindow>), Is.EqualTo(isAnnounced));
         Assert.That(Events.OfType<MissionCompletedEvent>().Count(), Is.EqualTo(1), "each victory counts for quests");
     }
 

@@ -127,8 +127,8 @@ public sealed class MissionRoundTripTests : UITest
         Campaign.SetMissionParameters(boss, NORMAL);
         Campaign.SetMissionComplete(1);
         Modals.RemoveModalTasks<StoryWindowTask>();
-        Until(() => UI.GetWindow<MessageWindow>().IsActive());
-        Play("click MessageWindow.m_button");
+        Until(() => UI.GetWindow<MilestoneWindow>().IsActive());
+        Play("click MilestoneWindow.m_button");
         Until(() => GameStateTransitionTask.Started == 0 && OpenWindows.Contains(nameof(CampaignPanel)));
 
         Assert.That((EpisodeMap.Instance!.EpisodeId, Campaign.NextMission!.Id), Is.EqualTo((1002, 2001)));

@@ -55,6 +55,20 @@ public sealed class GiftPageTests : UITest
     }
 
     [Test]
+    public void ALateDayOfTheCalendarIsInViewWhenItsGiftWasTaken()
+    {
+        Calendar.ClaimCount = 30;
+        Calendar.LastClaimTime = TimeManager.CurrentDateTime;
+        InGameActivitiesWindow.Open(resetCategory: true);
+        Settle();
+        InGameActivitiesWindow page = UI.GetWindow<InGameActivitiesWindow>();
+        ScrollView list = page.All<InGameActivityItem>()[29].InParents<ScrollView>()!;
+        Bounds today = Widget.BoundsOf(page.All<InGameActivityItem>()[29].transform, list.transform, inactive: false);
+        Rect frame = list.panel.localRect;
+        Assert.That((today.min.y > frame.yMin - 1, today.max.y < frame.yMax + 1), Is.EqualTo((true, true)), $"{today} in {frame}");
+    }
+
+    [Test]
     public void AChestOfTrialsPaysOnceThoughItWasOpenedTwice()
     {
         SampleJourney.Prepare(level: 20, hasElitePass: false);

@@ -134,6 +134,14 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
     }
 
     [Sample]
+    private static void LateAndTaken(InGameActivitiesWindow window)
+    {
+        CheckInDay(window);
+        CheckIn.ClaimCount = 30;
+        CheckIn.LastClaimTime = TimeManager.CurrentDateTime;
+    }
+
+    [Sample]
     private static void Levels(InGameActivitiesWindow window)
     {
         SampleQuests.Prepare();
@@ -204,11 +212,17 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
         List<DailyReward> rewards = CheckIn.GetCurrentGrid()?.Rewards ?? [];
         CheckIn.LastOpenedTime = TimeManager.CurrentDateTime;
         List<DailyCheckInRewardInfo> rows = GetCheckInRows(rewards, CheckIn.ClaimCount, CheckIn.CanClaim());
-        return UIHelper.InitWidgetsGradually(m_items, rows.Count, ROWS_IN_VIEW, (i, row) =>
+        yield return UIHelper.InitWidgetsGradually(m_items, rows.Count, ROWS_IN_VIEW, (i, row) =>
         {
             row.SetState(info, isOdd: i % 2 == 1);
             row.SetData(rows[i], ClaimCheckIn);
         });
+
+        // A gift that waits stands on top. One that was taken may lie screens below the first day's.
+        yield return null;
+        int today = rows.FindIndex(row => row.RewardIndex == row.CurrentRewardIndex);
+        if (today > 0)
+            m_activityItemsScroll.Reveal(m_items[today].transform);
     }
 
     private IEnumerator FillQuests(InGameActivityCategoryInfo info)

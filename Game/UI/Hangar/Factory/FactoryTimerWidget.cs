@@ -13,11 +13,15 @@ public sealed class FactoryTimerWidget : Form
     [Serialize] private UILabel m_cost1 = null!;
     [Serialize] private UILabel m_cost2 = null!;
 
+    /// <summary>Says that no step is left.</summary>
+    [Serialize] private SceneObject m_finished = null!;
+
     /// <param name="costs">Null when the ship has reached the end of the track.</param>
     public void ShowNext(string time, (string First, string Second)? costs)
     {
         ShowRunning(isShown: false, progress: 0);
         m_nextUpgradeInfo.SetActive(costs is not null);
+        m_finished.SetActive(costs is null);
         m_time.text = time;
         m_cost1.text = costs?.First ?? "";
         m_cost2.text = costs?.Second ?? "";
@@ -27,6 +31,7 @@ public sealed class FactoryTimerWidget : Form
     {
         bool isRunning = info.State == HeroUpgrade.State.InProgress;
         m_nextUpgradeInfo.SetActive(false);
+        m_finished.SetActive(false);
         ShowRunning(isRunning || info.State == HeroUpgrade.State.Complete, info.Progress);
         m_timeLeft.obj.SetActive(isRunning);
         m_timeLeft.text = FactoryFigures.Time(info.TimeToEnd.TotalSeconds);

@@ -137,6 +137,15 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     [Sample]
     private static void Finished(ShipsFactoryUpgradeWindow window) => Show(window, HeroUpgrade.Type.Level, slot: 1);
 
+    [Sample]
+    private static void NothingLeft(ShipsFactoryUpgradeWindow window)
+    {
+        FactorySamples.Fill();
+        HeroInstance ship = PlayerData.Current.HeroCollection.Heroes[2];
+        HeroUpgrade.SetUpgradeLevel(HeroUpgrade.Type.Level, ship, HeroUpgrade.GetUpgradeData(HeroUpgrade.Type.Level).MaxLevel);
+        window.SetContent(HeroUpgrade.Type.Level, ship, 2);
+    }
+
     private static void Show(ShipsFactoryUpgradeWindow window, HeroUpgrade.Type type, int slot)
     {
         FactorySamples.Fill();

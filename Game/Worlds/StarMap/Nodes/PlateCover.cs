@@ -6,7 +6,7 @@ public sealed class PlateCover : Component
     /// <summary>Where less is left between a cover and the picture's edge, no text can be read there.</summary>
     private const float SLIT = 64;
 
-    /// <summary>What stays free between a cover and the words beside it.</summary>
+    /// <summary>What stays free between words and a cover, or the picture's edge, beside them.</summary>
     private const float GAP = 8;
 
     private static readonly List<PlateCover> s_shown = [];
@@ -32,7 +32,7 @@ public sealed class PlateCover : Component
     /// </summary>
     public static Vector2? FindWayOut(Rect words, Vector2 subject, float farthest)
     {
-        Vector2 edge = UiRoot.canvasSize / 2;
+        Vector2 edge = UiRoot.canvasSize / 2 - new Vector2(GAP, 0);
         if (MathF.Abs(subject.x) > edge.x || MathF.Abs(subject.y) > edge.y)
             return null;
 

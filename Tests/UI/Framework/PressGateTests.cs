@@ -43,6 +43,8 @@ public sealed partial class PressGateTests : UITest
     [TestCase("pay 600 pay", "paid paid")]
     [TestCase("level 300 level", "paid paid", TestName = "what is tapped on and on")]
     [TestCase("other 200 other", "other other", TestName = "what orders nothing is free at once")]
+    [TestCase("turn 90 turn", "turned", TestName = "a button that says something else by now")]
+    [TestCase("turn 400 turn", "turned turned")]
     [TestCase("wait 1200 other", "other", TestName = "what only waits leaves the page alive")]
     [TestCase("later 200 other", "other MessageWindow", TestName = "what waits for another state of the game holds nothing up")]
     public void APressWaitsForWhatTheOneBeforeHasOrdered(string presses, string orders)
@@ -51,11 +53,17 @@ public sealed partial class PressGateTests : UITest
         PlayerStart.Begin();
         Bag.AddResource(CurrencyType.Gold, PURSE, ignoreCap: true);
         Window page = Show("<column><button name='order' text='Order'/><button name='other' text='Other'/><button name='pay' text='Pay'/>"
-            + "<button name='level' text='Level'/><button name='wait' text='Wait'/><button name='later' text='Later'/></column>");
+            + "<button name='level' text='Level'/><button name='wait' text='Wait'/><button name='later' text='Later'/>"
+            + "<button name='turn' text='Claim'/></column>");
         page.BindInputEvent(Window.InputEvent.ButtonBack, () => Modals.AddModalTask<DialogWindow>());
         Bind("order", () => Modals.AddModalTask<MessageWindow>());
         Bind("other", () => ordered.Add("other"));
         Bind("pay", Pay);
+        Bind("turn", () =>
+        {
+            ordered.Add("turned");
+            The<UIButton2>("turn").SetLabelText("Remove");
+        });
         Bind("level", Pay);
         Bind("wait", () => Modals.AddModalTask(new TriggerTask()));
         Bind("later", () => Modals.AddModalTask<MessageWindow>(predicate: state => state == GameState.Battle));

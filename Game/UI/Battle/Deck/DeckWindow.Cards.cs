@@ -143,6 +143,9 @@ public sealed partial class DeckWindow
         listener.onClick = _ => TriggerInput(tap, index);
         listener.onPress = (_, pressed) => OnCardPress(card, pressed);
         listener.onDrag = (_, _) => OnCardDrag(card);
+
+        // The next tap takes the ship back.
+        listener.IsTappedOn = true;
         card.OnRepairClick = () => Repair(card);
     }
 

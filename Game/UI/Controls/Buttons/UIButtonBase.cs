@@ -55,6 +55,9 @@ public abstract class UIButtonBase : Form, IEnableable
 
     private static Window? Front => UiCamera.hovered?.InParents<Window>();
 
+    /// <summary>What the button says.</summary>
+    public string? CaptionText => Caption?.text;
+
     private Label? Caption => m_label ??= InChildren<Label>(inactive: true);
 
     /// <summary>

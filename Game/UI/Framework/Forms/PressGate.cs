@@ -14,9 +14,12 @@ public static class PressGate
 
     private const float DOUBLE_CLICK_SECONDS = 0.5f, DOUBLE_CLICK_PIXELS = 10;
 
+    /// <summary>So fast nobody has read what a button says now that it has been pressed.</summary>
+    private const float READING_SECONDS = 0.3f;
+
     private static readonly Vector2 s_nowhere = new(float.NegativeInfinity, 0);
 
-    private static Press s_last = new(null, 0, double.NegativeInfinity, s_nowhere, 0);
+    private static Press s_last = new(null, null, 0, double.NegativeInfinity, s_nowhere, 0);
 
     private static bool IsWindowOnItsWay => Time.real < s_last.Time + LONGEST_WAIT
         && (ModalWindowManager.Instance.IsOpening || WindowStack.Instance is { IsTurning: true });
@@ -75,13 +78,19 @@ public static class PressGate
     /// </summary>
     private static bool IsStray(SceneObject control) => Time.real < s_last.Time + DOUBLE_CLICK_SECONDS
         && Vector2.Distance(Input.pointer, s_last.Pixel) < DOUBLE_CLICK_PIXELS
-        && (control, ShowingOf(control)) != (s_last.Control, s_last.Showing);
+        && ((control, ShowingOf(control)) != (s_last.Control, s_last.Showing) || HasNewMeaning(control));
+
+    /// <summary>What has claimed a letter's goods removes the letter next.</summary>
+    private static bool HasNewMeaning(SceneObject control) => Time.real < s_last.Time + READING_SECONDS
+        && CaptionOf(control) != s_last.Caption && control.Get<UIFormEventListener>() is not { IsTappedOn: true };
+
+    private static string? CaptionOf(SceneObject control) => control.Get<UIButtonBase>()?.CaptionText;
 
     private static int ShowingOf(SceneObject control) => control.InParents<Window>(inactive: true)?.Showing ?? 0;
 
     private static void Note(SceneObject control, Vector2 pixel) =>
-        s_last = new Press(control, ShowingOf(control), Time.real, pixel, Window.LastShowing);
+        s_last = new Press(control, CaptionOf(control), ShowingOf(control), Time.real, pixel, Window.LastShowing);
 
     /// <param name="LastShowing">Of the window that had opened last.</param>
-    private sealed record Press(SceneObject? Control, int Showing, double Time, Vector2 Pixel, int LastShowing);
+    private sealed record Press(SceneObject? Control, string? Caption, int Showing, double Time, Vector2 Pixel, int LastShowing);
 }

@@ -43,9 +43,6 @@ public sealed partial class InboxManager
             case MailDataBase mail:
                 if (mail is ArenaRewardMessage or TitanRewardMessage or GrandArenaRewardMessage)
                     EventManager.SendRewardReceived(((RewardMessageBase)mail).Reward, ((RewardMessageBase)mail).RewardType);
-
-                // It may have been written while the server's clock ran ahead, and would stay the newest until that day.
-                mail.PostTime = Math.Min(mail.PostTime, TimeManager.CurrentTimeGMT0);
                 Me.AddToMail(mail);
                 break;
             case FriendUpdateEvent:

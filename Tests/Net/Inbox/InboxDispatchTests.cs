@@ -72,16 +72,6 @@ public sealed class InboxDispatchTests : PlayerTest
         Assert.That((MailHelper.GetThreadCount(7), MailHelper.GetThreadCount(8)), Is.EqualTo((0, 1)));
     }
 
-    [Test]
-    public void AMailThatWasWrittenByAClockThatRanAheadIsOfToday()
-    {
-        int now = TimeManager.CurrentTimeGMT0;
-
-        Receive(new TextMessage { Id = "1", PostTime = now + 365 * 86400 }, new TextMessage { Id = "2", PostTime = now - 60 });
-
-        Assert.That(Me.Mail.Select(mail => mail.PostTime), Is.EqualTo(new[] { now, now - 60 }).Within(5));
-    }
-
     private static void Receive(params EventDataBase[] records) => s_inbox.OnPopStoredEvents(records);
 
     private sealed class Goods : PurchaseContextBase

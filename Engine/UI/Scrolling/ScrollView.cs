@@ -125,6 +125,9 @@ public class ScrollView : Component
         Glide(Allowed(step), seconds);
     }
 
+    /// <summary>A distance in the view's own space as one for its position.</summary>
+    public Vector3 InParent(Vector2 step) => transform.localRotation * Vector3.Scale(step, transform.localScale);
+
     /// <summary>Moves the content by a distance in the view's own space, also past its ends.</summary>
     public void MoveBy(Vector3 local)
     {
@@ -224,8 +227,6 @@ public class ScrollView : Component
     }
 
     private bool Scrolls(int axis) => axis == 0 ? horizontal : vertical;
-
-    private Vector3 InParent(Vector2 step) => transform.localRotation * Vector3.Scale(step, transform.localScale);
 
     private float Travel(int axis) => MathF.Max(bounds.size[axis] - panel.localRect.size[axis], 0);
 

@@ -55,7 +55,7 @@ public static partial class UIHelper
     {
         float offset = scroll.transform.PointToLocal(destinationPosition).x - scroll.panel.localRect.center.x;
         if (offset >= 0)
-            Spring.Begin(scroll.obj, scroll.transform.localPosition - new Vector3(offset, 0, 0), SCROLL_STRENGTH);
+            Spring.Begin(scroll.obj, scroll.transform.localPosition - scroll.InParent(new Vector2(offset, 0)), SCROLL_STRENGTH);
     }
 
     /// <summary>Where the ship's blueprints and tickets can be had.</summary>

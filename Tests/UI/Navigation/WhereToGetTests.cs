@@ -130,10 +130,12 @@ public sealed class WhereToGetTests : UITest
         return OpenWindows;
     }
 
-    [Test]
-    public void TheJourneyShowsTheLevelThatPaysTheItem()
+    [TestCase(1920)]
+    [TestCase(1440, TestName = "the track is enlarged on a tall screen")]
+    public void TheJourneyShowsTheLevelThatPaysTheItem(int width)
     {
         const int LEVEL = 30;
+        Backend.window.Resize(width, 1080);
         int ticket = HeroTicketStorage.Instance.Items.First().Id;
         GeneralData.Current.Battlepass.CurrentSeason!.Levels[LEVEL].PremiumReward = new SecureItemPack(ticket, 1);
         Tap("LobbyWindow_BattlePass", ticket);

@@ -4,10 +4,11 @@ namespace Game.UI;
 public sealed class AdSpotWindow : Window
 {
     private const float SECONDS = 5;
-    private const int LINE_COUNT = 6;
     private const float DRIFT = 60, GROWTH = 0.12f;
 
-    private static readonly string[] s_pictures = ["loading/game_01", "loading/mode_01", "loading/mode_02", "loading/mode_03"];
+    /// <summary>One for each sponsor, in the order of the texts, so that each shows ships of its own people.</summary>
+    private static readonly string[] s_pictures =
+        ["loading/mode_03", "loading/mode_02", "loading/game_01", "loading/mode_01", "loading/game_01", "loading/mode_03"];
 
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private Picture m_picture = null!;
@@ -35,8 +36,8 @@ public sealed class AdSpotWindow : Window
     {
         // Not from a seeded source: watching an advertisement must not change the next battle.
         m_startedAt = Time.real;
-        m_number = Random.Shared.Next(LINE_COUNT);
-        m_picture.mainTexture = Assets.BuiltIn<Texture>(s_pictures[m_number % s_pictures.Length]);
+        m_number = Random.Shared.Next(s_pictures.Length);
+        m_picture.mainTexture = Assets.BuiltIn<Texture>(s_pictures[m_number]);
         Drift(0);
     }
 

@@ -2,9 +2,9 @@ namespace Tests;
 
 public sealed class PirateBossWindowTests : BattleWindowTest
 {
-    [TestCase("Typical", true, false, ExpectedResult = "Fight · 2")]
-    [TestCase("TryForSale", true, true, ExpectedResult = "Fight · 0")]
-    [TestCase("NoTries", false, false, ExpectedResult = "Fight · 0")]
+    [TestCase("Typical", true, false, ExpectedResult = "Fight · 2 left")]
+    [TestCase("TryForSale", true, true, ExpectedResult = "Fight · 0 left")]
+    [TestCase("NoTries", false, false, ExpectedResult = "Fight · 0 left")]
     public string TheButtonHasThreeLooks(string sample, bool isEnabled, bool isForSale)
     {
         var window = (PirateBossWindow)Open("PirateBossWindow:" + sample);

@@ -19,7 +19,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private Category _defaultCategory = null!;
 
     /// <summary>Stands where the shelf leaves room, and has something to say about gold.</summary>
-    [Serialize] private SceneObject m_trader = null!, m_goldTrader = null!;
+    [Serialize] private SceneObject m_trader = null!, _goldTrader = null!;
     [Serialize] private CanvasVipLevelWidget _vipLevelWidget = null!;
     [Serialize] private MessagePopUp _messagePopUp = null!;
     [Serialize] private PurchaseInfoPopUp _purchaseInfoPopUp = null!;
@@ -234,7 +234,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         Category.SelectedCategory?.SubCategories.ForEach(subCategory => subCategory.UpdateNotification());
         VipStoreCategoryTypes type = Category.SelectedCategory?.CategoryData.Type ?? VipStoreCategoryTypes.Default;
         bool hasPacks = type == VipStoreCategoryTypes.SpecialPacks;
-        m_goldTrader.SetActive(type == VipStoreCategoryTypes.Gold);
+        _goldTrader.SetActive(type == VipStoreCategoryTypes.Gold);
         _limitsText.obj.SetActive(hasPacks);
         _timerText.obj.SetActive(hasPacks);
         if (hasPacks)

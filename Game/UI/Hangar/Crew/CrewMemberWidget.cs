@@ -6,7 +6,7 @@ namespace Game.UI;
 public sealed class CrewMemberWidget : Form
 {
     private const float STAR_SECONDS = 0.15f;
-    private const int DEGREES_PER_PART = -72;
+    private const int DEGREES_PER_PART = 72;
 
     private static readonly Event[] s_fillStar = [Event.Custom10, Event.Custom11, Event.Custom12, Event.Custom13, Event.Custom14];
     private static readonly Event[] s_glowOfStar = [Event.Custom15, Event.Custom16, Event.Custom17, Event.Custom18, Event.Custom19];
@@ -214,6 +214,7 @@ public sealed class CrewMemberWidget : Form
         UpdateContent();
         window?.UpdateContent();
         int star = CrewFigures.GetStar(member.Level);
+        m_starGlowFx.obj.SetActive(false);
         PlayAnimation(s_fillStar[star % s_fillStar.Length]);
         yield return Wait.Seconds(STAR_SECONDS);
 

@@ -12,7 +12,8 @@ public static class PopupLogic
 
     public static void ShowForGameState(GameState state)
     {
-        if (!DataSync.IsInit || state is not (GameState.Lobby or GameState.Campaign_EpisodeMap)
+        // Whoever has asked for a page sees that, and the news when he comes back from it.
+        if (GameStateTransitionTask.LeadsOn || !DataSync.IsInit || state is not (GameState.Lobby or GameState.Campaign_EpisodeMap)
             || NotificationsCore.Instance.LaunchTrigger != NO_TRIGGER
             || !UICore.Instance.GetWindow<FocusWindow>().IsIdle() || TutorialLogic.Current.IsAnyInProgress())
             return;

@@ -58,4 +58,17 @@ public sealed class PopupLogicTests : UITest
             nameof(DailyRewardsWindow), $"{nameof(LobbyWindow)} {nameof(BattlepassNotificationWindowTypeA)}", nameof(SubscribeDialogWindow),
         }), string.Join(", ", seen));
     }
+
+    [Test]
+    public void NewsDoesNotCoverThePageThatWasAskedFor()
+    {
+        Me.Battlepass.NotificationShowedTs = 0;
+        GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => WindowStack.Create().Push<MailWindow>();
+        Seconds(4);
+        Assert.That(OpenWindows, Is.EqualTo(nameof(MailWindow)));
+
+        Play("key Escape");
+        Seconds(3);
+        Assert.That(OpenWindows, Is.EqualTo($"{nameof(LobbyWindow)} {nameof(BattlepassNotificationWindowTypeA)}"));
+    }
 }

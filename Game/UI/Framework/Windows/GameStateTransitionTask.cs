@@ -6,6 +6,9 @@ public sealed class GameStateTransitionTask : TaskBase
     /// <summary>A shorter cover would be seen as a flicker.</summary>
     public const float s_delay = 0.4f;
 
+    private static GameStateTransitionTask? s_latest;
+    private static bool s_isArriving;
+
     private GameStateTransitionTask(GameState gameState) => GameState = gameState;
 
     /// <summary>A covered transition to this state begins.</summary>
@@ -13,6 +16,9 @@ public sealed class GameStateTransitionTask : TaskBase
 
     /// <summary>How many transitions are under way.</summary>
     public static int Started { get; private set; }
+
+    /// <summary>What the transition leads to is only on the way to a page that will open next.</summary>
+    public static bool LeadsOn => (Started > 0 || s_isArriving) && s_latest?.OnCompletedCallback is not null;
 
     /// <summary>The old state's windows are still there, but it is too late to act on them.</summary>
     public static bool IsLeaving { get; private set; }
@@ -55,6 +61,7 @@ public sealed class GameStateTransitionTask : TaskBase
         GameCore core = GameCore.Instance ?? throw new InvalidOperationException("There is no game whose state could change");
         var cover = new WindowTask<TransitionWindow>();
         Started++;
+        s_latest = this;
         IsLeaving = true;
         try
         {
@@ -75,6 +82,20 @@ public sealed class GameStateTransitionTask : TaskBase
             Started--;
             IsLeaving = false;
             cover.Stop();
+        }
+    }
+
+    protected override void OnCompleted()
+    {
+        // The page that comes now may push aside another that has only half appeared, which counts as passed by, too.
+        s_isArriving = true;
+        try
+        {
+            base.OnCompleted();
+        }
+        finally
+        {
+            s_isArriving = false;
         }
     }
 

@@ -23,6 +23,9 @@ public sealed class InputState
     public string typed { get; set; } = "";
     public int touchCount { get; set; }
 
+    /// <summary>When a mouse button last went down, by <see cref="Time.real"/>.</summary>
+    public double lastPress { get; private set; } = double.NegativeInfinity;
+
     /// <summary>What sticks on the screen report, from -1 to 1, by name.</summary>
     public Dictionary<string, float> axes { get; } = [];
 
@@ -47,8 +50,13 @@ public sealed class InputState
         if (held)
             m_taken[(int)key] = false;
         (held ? m_down : m_up)[(int)key] = true;
-        if (held && key < Key.Mouse0)
+        if (!held)
+            return;
+
+        if (key < Key.Mouse0)
             m_strokes.Add(key);
+        else
+            lastPress = Time.real;
     }
 
     public void Repeat(Key key) => m_strokes.Add(key);

@@ -13,6 +13,7 @@ public static class Input
     public static float wheel => Backend.input.wheel;
     public static string typed => Backend.input.typed;
     public static int touchCount => Backend.input.touchCount;
+    public static double lastPress => Backend.input.lastPress;
     public static bool shift => Modifies(Key.LeftShift) || Modifies(Key.RightShift);
     public static bool control => Modifies(Key.LeftControl) || Modifies(Key.RightControl);
 

@@ -107,6 +107,7 @@ public sealed class FlappyPanel : Window
 
     private IEnumerator Rest()
     {
+        yield return Wait.RealSeconds(REST);
         yield return PressGate.WaitForLastTap(REST);
         m_isResting = false;
         UpdateUI();

@@ -126,6 +126,27 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void WhoTapsOnWhileTheOnlyCardComesOpensNoOtherChest()
+    {
+        ContainerReward panel = Hold.RewardPanel;
+        panel.obj.SetActive(true);
+        panel.Buttons.obj.SetActive(false);
+        panel.SetItems([new SecureItemPack(LOGBOOKS, 8)], []);
+        panel.PlayItemsSpawn(itemCount: 1, isSkipped: false, [], isBonusActive: false);
+        for (int tap = 0; tap < 15; tap++)
+        {
+            App.Post(() => Backend.input.Set(Key.Mouse0, true));
+            Frames(2);
+            App.Post(() => Backend.input.Set(Key.Mouse0, false));
+            Seconds(0.3f);
+            Assert.That(panel.Buttons.obj.active, Is.False, $"tap {tap + 1}");
+        }
+
+        Seconds(0.4f);
+        Assert.That(panel.Buttons.obj.active);
+    }
+
+    [Test]
     public void TheBonusOfARevealThatIsCutOffStaysOutOfTheNext()
     {
         List<SecureItemPack> packs = [.. Enumerable.Repeat(new SecureItemPack(CurrencyStorage.Const.GoldId, 1), 10)];

@@ -53,18 +53,13 @@ public static class PressGate
     }
 
     /// <summary>
-    /// Ends when no tap has come for so long. What comes in under a tapping finger waits for it: the next tap would press it, and was meant
-    /// for what had been there.
+    /// Ends when no tap has come for so long, which may be at once. What comes in under a tapping finger waits for it: the next tap would
+    /// press it, and was meant for what had been there.
     /// </summary>
     public static IEnumerator WaitForLastTap(float quietSeconds)
     {
-        double last = Time.real;
-        while (Time.real - last < quietSeconds)
-        {
+        while (Time.real - Input.lastPress < quietSeconds)
             yield return null;
-            if (Input.Down(Key.Mouse0))
-                last = Time.real;
-        }
     }
 
     /// <summary>Whether something that was open at the last press has to wait for what that has ordered.</summary>

@@ -12,7 +12,10 @@ public sealed partial class ContainerReward
 
     private const float SCROLL_SECONDS = 0.2f;
 
-    /// <summary>Between the taps of somebody who taps on pass fewer seconds.</summary>
+    /// <summary>
+    /// Between the taps of somebody who taps on pass fewer seconds. A button that came in under his finger would open the next chest for
+    /// gold.
+    /// </summary>
     private const float TAPPING = 0.5f;
 
     private static readonly Event s_flourish = Event.Custom15;
@@ -190,7 +193,6 @@ public sealed partial class ContainerReward
                     ShowPackBonus(shipUiTasks);
             }
 
-            // Where the player taps to see all at once, a button would open the next chest for gold.
             if (isCutShort)
             {
                 m_buttons.obj.SetActive(false);
@@ -200,6 +202,7 @@ public sealed partial class ContainerReward
             }
         }
 
+        yield return PressGate.WaitForLastTap(TAPPING);
         m_buttons.obj.SetActive(true);
         PlayAnimation(s_flourish, recursive: false);
         TellOfSkins();

@@ -31,7 +31,7 @@ public class Spring : Component
         bool arrived = rest.length < ARRIVED;
         Vector3 step = arrived ? rest : rest * Share(strength);
         if (Get<ScrollView>() is { } view)
-            view.MoveBy(step);
+            view.MoveBy(transform.VectorToLocal(transform.parent?.VectorToWorld(step) ?? step));
         else
             transform.localPosition += step;
         if (!arrived)

@@ -71,6 +71,17 @@ public sealed class ScrollViewTests : WidgetTest
         Assert.That(View.amount.y, Is.EqualTo(0.5f).Within(0.01));
     }
 
+    [TestCase(1)]
+    [TestCase(2)]
+    public void AnEnlargedListGlidesNoFaster(float scale)
+    {
+        Show(LIST);
+        View.transform.localScale = new Vector3(scale, scale, 1);
+        View.SetDragAmount(0, 1, seconds: 1);
+        Seconds(0.2f);
+        Assert.That(View.amount.y, Is.EqualTo(1 - MathF.Exp(-1)).Within(0.01));
+    }
+
     [Test]
     public void RevealScrollsNoFurtherThanNeeded()
     {

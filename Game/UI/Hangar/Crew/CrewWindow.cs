@@ -44,8 +44,8 @@ public sealed class CrewWindow : Window
         if (m_perks.Find(column => column.live && column.Perk == SelectedPerk) is not { } column)
             return;
 
-        float distance = DistanceToCentre(column);
-        Spring.Begin(m_scroll.obj, m_scroll.transform.localPosition - new Vector3(distance, 0, 0), SCROLL_STRENGTH);
+        Vector3 way = m_scroll.InParent(new Vector2(DistanceToCentre(column), 0));
+        Spring.Begin(m_scroll.obj, m_scroll.transform.localPosition - way, SCROLL_STRENGTH);
     }
 
     public void PlayUpgradesFx(Vector3 position, IReadOnlyList<ShipUpgradeText.Upgrade> upgrades)

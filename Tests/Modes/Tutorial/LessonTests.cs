@@ -210,6 +210,31 @@ public sealed class LessonTests : GameTest
 
             IEnumerable<Rect> rings = UI.GetWindow<BattleHud>().All<AbilityWidget>().Select(ring => AreaOf(ring.Get<Widget>()!));
             Assert.That(rings.Any(ring => words.Exists(ring.Overlaps)), Is.False, $"The abilities, {width}");
+            Assert.That(HandsWay().Any(PrintOf(note).Overlaps), Is.False, $"The hand's way, {width}");
+        }
+
+        static Rect PrintOf(StoryWindowPanel note)
+        {
+            Label text = note.All<Label>().MaxBy(label => label.height)!;
+            Rect area = AreaOf(text);
+            Vector2 size = text.printedSize * (area.height / text.height);
+            return new Rect(area.xMin, area.yMax - size.y, size.x, size.y);
+        }
+
+        static IEnumerable<Rect> HandsWay()
+        {
+            FocusEffect light = UI.GetWindow<FocusWindow>().All<FocusEffect>().First(effect => effect.live);
+            if (light.DragTarget is not { } target)
+                return [];
+
+            // The corners of its picture are empty.
+            Rect picture = AreaOf(Part("hand"));
+            var hand = new Rect(picture.min + picture.size * 0.1f, picture.size * 0.8f);
+            Vector2 tip = AreaOf(Part("finger")).center, ring = AreaOf(Part("frame")).center;
+            Vector2 end = CombatTextRoom.Project(Camera.main!, target.transform.position, Vector2.zero).center;
+            return Enumerable.Range(0, 21).Select(step => new Rect(hand.min + Vector2.Lerp(ring, end, step / 20f) - tip, hand.size));
+
+            Widget Part(string name) => light.All<Widget>().First(part => part.name == name);
         }
 
         // In heights of the picture, as ships are measured.

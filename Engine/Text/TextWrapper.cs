@@ -88,9 +88,12 @@ internal static class TextWrapper
 
     private static bool Joins(in TextCursor before, TextCursor blank) => JoinsAmount(before, blank) || JoinsMark(before, blank);
 
-    /// <summary>French sets its marks apart, as in "« Oui » ?"; none of them may begin a line, nor the opening one end it.</summary>
+    /// <summary>
+    /// French sets its marks apart, as in "« Oui » ?"; none of them may begin a line, nor the opening one end it. Dashes and middle dots
+    /// belong to what they follow, too.
+    /// </summary>
     private static bool JoinsMark(in TextCursor before, TextCursor blank) =>
-        before.character == '«' || (blank.Next() && blank.character is '?' or '!' or ':' or ';' or '»');
+        before.character == '«' || (blank.Next() && blank.character is '?' or '!' or ':' or ';' or '»' or '·' or '–' or '—');
 
     /// <summary>
     /// A coin says nothing about a number on another line, whichever comes first, nor does that number about its unit, as in "10 s", nor

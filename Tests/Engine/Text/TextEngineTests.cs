@@ -23,8 +23,7 @@ public sealed class TextEngineTests
     [TestCase("every 10 s.", 90, 0, "every\n10 s.", true, TestName = "a number stays with its unit")]
     [TestCase("lost 12 500", 90, 0, "lost\n12 500", true, TestName = "a number stays whole")]
     [TestCase("every 10 so", 90, 0, "every 10\nso", true, TestName = "but not with a word")]
-    [TestCase("You and me ?", 90, 0, "You and\nme ?", true, TestName = "a mark that stands apart stays with its word")]
-    [TestCase("Say « yes » now", 90, 0, "Say\n« yes »\nnow", true, TestName = "and quotation marks with what they enclose")]
+    [TestCase("Say « yes » now", 90, 0, "Say\n« yes »\nnow", true, TestName = "quotation marks stay with what they enclose")]
     [TestCase("Größe корабля", 90, 0, "Größe\nкорабля", true)]
     [TestCase("one", 0, 0, "", false)]
     public void Wraps(string text, int width, int lines, string expected, bool fits)
@@ -41,6 +40,15 @@ public sealed class TextEngineTests
         TestName = "a typed letter without a font goes")]
     [TestCase("[sen]\U0001F680[/sen]", ExpectedResult = "[sen]\U0001F680[/sen]", TestName = "but not the whole name")]
     public string PreparesWhatPlayersHaveTyped(string text) => TypedText.Prepare(text, Font.regular);
+
+    [Test]
+    public void AMarkThatStandsApartNeverBeginsALine([Values('?', '·', '–')] char mark)
+    {
+        TextSetup setup = Setup();
+        setup.width = (int)TextEngine.Measure(setup, "You and me").x + 1;
+        TextEngine.Wrap(setup, $"You and me {mark} us", out string wrapped);
+        Assert.That(wrapped, Is.EqualTo($"You and\nme {mark} us"));
+    }
 
     [Test]
     public void IdeographsBreakAnywhereButBeforeAStop()

@@ -12,6 +12,9 @@ public sealed partial class FocusEffect : Component
     private const float SQUARE_DIAG_MULTIPLIER = 1.41f;
     private const float USUAL_FADE_VALUE = 0.3f, FORM_MARGIN = 5, FRAME_MARGIN = 8;
 
+    // A question darkens its page already, and what it asks has to be read before it is answered.
+    private const float QUESTION_FADE_VALUE = 0.65f;
+
     // The sizes of a hole with corners are written for a canvas of this size.
     private const float CANVAS_WIDTH = 1280, CANVAS_HEIGHT = 720;
 
@@ -118,6 +121,7 @@ public sealed partial class FocusEffect : Component
             return;
 
         m_focusedForm = form;
+        DimAround(form!);
         Vector2 size = form!.Get<BoxCollider>() is { } area ? area.size
             : Widget.BoundsOf(form.transform, form.transform, inactive: false).size;
         m_hitSize = ToCanvas(form.transform, size) + Vector2.one * FORM_MARGIN;
@@ -334,6 +338,16 @@ public sealed partial class FocusEffect : Component
         light.Hiding = false;
         if (light.exists)
             light.obj.SetActive(false);
+    }
+
+    private void DimAround(Form form)
+    {
+        float value = form.obj.InParents<Window>() is DialogWindow ? QUESTION_FADE_VALUE : USUAL_FADE_VALUE;
+        if (m_fadeValue == value)
+            return;
+
+        m_fadeValue = value;
+        FadeIn();
     }
 
     private static Vector2 ToCanvas(Transform target, Vector2 size) => Vector2.Scale(size, target.worldScale);

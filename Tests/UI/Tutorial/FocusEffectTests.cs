@@ -142,6 +142,19 @@ public sealed class FocusEffectTests : UITest
     }
 
     [Test]
+    public void WhatAQuestionAsksCanBeReadUnderTheLight()
+    {
+        Assert.That(Light().GetBlackoutParam("_Dark"), Is.LessThan(0.4f));
+
+        Modals.AddModalTask<DialogWindow>(static window => window.Text = "Build her?");
+        Play("wait DialogWindow");
+        Form answer = UI.GetWindow<DialogWindow>().InChildren<UIButton2>()!;
+        FocusEffect effect = FocusWindow.Open().SetUIForm(answer, FocusEffectType.Push2)!;
+        Settle();
+        Assert.That(effect.GetBlackoutParam("_Dark"), Is.GreaterThan(0.6f));
+    }
+
+    [Test]
     public void ALightWaitsUnderAnotherWindow()
     {
         Light();

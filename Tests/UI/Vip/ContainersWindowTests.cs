@@ -106,10 +106,33 @@ public sealed class ContainersWindowTests : GameTest
         Until(() => IsInputFree && Hold.RewardPanel.All<ItemWidget>().Count > 0);
         Assert.That(Hold.RewardPanel.Buttons.obj.active, Is.False);
         Play($"click {WINDOW}.m_rewardPanel.m_items[0]");
-        Assert.That((Hold.RewardPanel.Buttons.obj.active, OpenWindows), Is.EqualTo((true, WINDOW)));
+        Until(() => Hold.RewardPanel.Buttons.obj.active);
+        Assert.That(OpenWindows, Is.EqualTo(WINDOW));
 
         Play($"click {WINDOW}.m_rewardPanel.m_items[0]");
         Assert.That(OpenWindows, Does.Contain("Tooltip"), "now the cards answer");
+    }
+
+    [Test]
+    public void ADoubleClickOnThePriceDoesNotSkipTheReveal()
+    {
+        List<SecureItemPack> packs = [.. Enumerable.Repeat(new SecureItemPack(CurrencyStorage.Const.GoldId, 1), 40)];
+        ContainerReward panel = Hold.RewardPanel;
+        panel.obj.SetActive(true);
+        panel.SetItems(packs, []);
+        panel.Buttons.obj.SetActive(false);
+        panel.PlayItemsSpawn(packs.Count, isSkipped: false, [], isBonusActive: false);
+        Seconds(0.2f);
+        Assert.That(ShownAfterATap(), Is.InRange(1, 20));
+        Seconds(0.5f);
+        Assert.That(ShownAfterATap(), Is.EqualTo(40), "by now the player has seen what he skips");
+
+        int ShownAfterATap()
+        {
+            Stroke(Vector2.zero);
+            Frames(2);
+            return panel.All<ItemWidget>().Count;
+        }
     }
 
     [Test]

@@ -62,6 +62,12 @@ public static class PressGate
             yield return null;
     }
 
+    /// <summary>
+    /// Whether a tap has just ended that means to skip what has been shown since then. The second half of the double click that ordered it
+    /// has seen nothing of it yet.
+    /// </summary>
+    public static bool IsSkipping(double since) => Input.Up(Key.Mouse0) && Time.real >= since + DOUBLE_CLICK_SECONDS;
+
     /// <summary>Whether something that was open at the last press has to wait for what that has ordered.</summary>
     public static bool IsAwaitingOrder(SceneObject control) => ShowingOf(control) <= s_last.LastShowing
         && (UIButton2.IsAnyActing || IsWindowOnItsWay

@@ -242,7 +242,7 @@ public sealed partial class ShipCollectedWindow : Window
             while (!isSkipped && Time.real - start < delay)
             {
                 yield return null;
-                isSkipped = mayBeSkipped && Input.Up(Key.Mouse0);
+                isSkipped = mayBeSkipped && PressGate.IsSkipping(start);
             }
 
             if (IsPresentation)
@@ -256,7 +256,7 @@ public sealed partial class ShipCollectedWindow : Window
         while (!isSkipped && IsAnimationPlaying())
         {
             yield return null;
-            isSkipped = mayBeSkipped && Input.Up(Key.Mouse0);
+            isSkipped = mayBeSkipped && PressGate.IsSkipping(start);
         }
 
         if (isSkipped)

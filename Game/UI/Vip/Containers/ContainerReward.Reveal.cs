@@ -164,6 +164,7 @@ public sealed partial class ContainerReward
             // The bonus must come into view however this ends, also when the player leaves, but not among the cards of the next reveal.
             List<SecureItemPack> packs = m_packs;
             bool isCutShort = false;
+            double start = Time.real;
             Appear(m_bigFocusEffect);
             m_itemPackBonus.obj.SetActive(false);
             try
@@ -174,13 +175,14 @@ public sealed partial class ContainerReward
                     {
                         yield return shipUiTasks[0];
                         shipUiTasks.RemoveAt(0);
+                        start = Time.real;
                     }
 
                     ShowCard(m_items[i]);
                     for (double end = Time.real + m_itemsDelayBetweenSlots; Time.real < end && !isCutShort;)
                     {
                         yield return null;
-                        isCutShort = Input.Up(Key.Mouse0) && !IsLesson;
+                        isCutShort = PressGate.IsSkipping(start) && !IsLesson;
                     }
                 }
 

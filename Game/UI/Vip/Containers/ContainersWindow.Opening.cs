@@ -46,10 +46,11 @@ public sealed partial class ContainersWindow
             PlayOnAll(m_currentOpenEvent);
             m_container.HideShipEffect();
             m_container.StopItemRotation();
-            for (double end = Time.real + m_itemShowAnimationDelay; Time.real < end;)
+            double start = Time.real;
+            while (Time.real < start + m_itemShowAnimationDelay)
             {
                 yield return null;
-                if (!Input.Up(Key.Mouse0) || IsLesson)
+                if (!PressGate.IsSkipping(start) || IsLesson)
                     continue;
 
                 SkipOpening(audio);

@@ -165,6 +165,20 @@ public sealed class EventPageTests : UITest
     }
 
     [Test]
+    public void AnAdvertisementDoublesAWinterGiftBeforeItsPopUpIsClosed()
+    {
+        TestAds.Offer(GameAds.Type.XMasChest22);
+        PlayerData.Current.Level = 10;
+        int gold = PlayerData.Current.Inventory.GetResource(CurrencyType.Gold);
+        WinterGifts()[6].ButtonTriggerEvent();
+        Settle();
+        Play($"click {nameof(NewItemWindow)}.m_adsButton");
+        Assert.That(PlayerData.Current.Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold + 30));
+        Play($"click {nameof(NewItemWindow)}.m_nextButton\ngone {nameof(NewItemWindow)}");
+        Assert.That(PlayerData.Current.Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold + 30));
+    }
+
+    [Test]
     public void TheSignOfTheWinterEventStaysWhileAnotherGiftWaits()
     {
         List<XmasEventActionOpenChest> gifts = WinterGifts();

@@ -50,6 +50,9 @@ public sealed class NewItemWindow : Window
 
     public int RequiredEnergyForClaim { get; set; }
 
+    /// <summary>Called when an advertisement has doubled <see cref="Items"/>: whoever quits now has earned the second half.</summary>
+    public Action? OnDoubled { get; set; }
+
     /// <summary>Called once, when the player goes on, claims, or turns the claim down.</summary>
     public Action? OnClose { get; set; }
 
@@ -114,6 +117,7 @@ public sealed class NewItemWindow : Window
         CanWatchAds = false;
         SilverCount = 0;
         ExperiencePoints = 0;
+        OnDoubled = null;
         OnClose = null;
         OnSuccessfulClaim = null;
     }
@@ -197,6 +201,7 @@ public sealed class NewItemWindow : Window
                 ShowDoubled(_ => true);
                 m_reward.ForEach(pack => pack.Count *= 2);
                 m_adsButton.isEnabled = false;
+                Guard(OnDoubled);
             },
             reward: []);
     }

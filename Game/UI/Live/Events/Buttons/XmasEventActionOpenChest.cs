@@ -78,7 +78,7 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
             window.AdsType = GameAds.Type.XMasChest22;
             window.CanWatchAds = _canWatchAds;
             window.TitleLocalizationKey = "Common_Reward";
-            window.OnClose = () => PayDoubled(items, window.Items);
+            window.OnDoubled = () => PayDoubled(items, window.Items);
         }));
     }
 

@@ -19,7 +19,7 @@ public sealed partial class ModeBooksTests : GameTest
 
     private static readonly Dictionary<string, Mode> s_modes = new()
     {
-        ["the arena"] = new("ArenaWindow", "ArenaDebriefingWindow")
+        ["the arena"] = new("ArenaWindow", "ArenaDebriefingWindow", BattleType.Arena)
         {
             Way = """
                 click ArenaSlot
@@ -32,7 +32,7 @@ public sealed partial class ModeBooksTests : GameTest
             Shown = ["m_basicPoints", "m_bonusPointsLabel"],
             PaysInSteps = true,
         },
-        ["the grand arena"] = new("GrandArenaWindow", "GrandArenaDebriefingWindow")
+        ["the grand arena"] = new("GrandArenaWindow", "GrandArenaDebriefingWindow", BattleType.GrandArena)
         {
             Way = """
                 click ArenaSlot
@@ -49,14 +49,14 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, -5),
         },
-        ["the crusade"] = new("CrusadeWindow", "CrusadeDebriefingWindow")
+        ["the crusade"] = new("CrusadeWindow", "CrusadeDebriefingWindow", BattleType.Crusade)
         {
             Way = "run state CrusadeMap\nclick SelectCrusadeWindow.m_normalCrusade",
             Door = "m_nextButton",
             Briefing = "CrusadeBriefingWindow.m_nextButton",
             Promise = "CrusadeBriefingWindow",
         },
-        ["the Great Portal"] = new("CrusadeWindow", "CrusadeDebriefingWindow")
+        ["the Great Portal"] = new("CrusadeWindow", "CrusadeDebriefingWindow", BattleType.Crusade)
         {
             Event = "GreatPortal",
             Way = "run state CrusadeMap\nclick SelectCrusadeWindow.m_eventCrusade",
@@ -66,7 +66,7 @@ public sealed partial class ModeBooksTests : GameTest
             Board = "m_leaderboardButton",
             Worth = static _ => 1,
         },
-        ["the titan"] = new("TitanWindow", "DebriefingWindow_Titan")
+        ["the titan"] = new("TitanWindow", "DebriefingWindow_Titan", BattleType.Titan)
         {
             Way = "click BossSlot",
             End = "run battle lose",
@@ -76,7 +76,7 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, 0),
         },
-        ["the Guttering King"] = new("PirateBossWindow", "DebriefingWindow_ImmortalBoss")
+        ["the Guttering King"] = new("PirateBossWindow", "DebriefingWindow_ImmortalBoss", BattleType.ImmortalBoss)
         {
             Event = "GutteringKing",
             Way = """
@@ -93,7 +93,7 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, 0),
         },
-        ["the clan's boss"] = new("ClanBossWindow", "DebriefingWindow_ClanBoss")
+        ["the clan's boss"] = new("ClanBossWindow", "DebriefingWindow_ClanBoss", BattleType.ClanBoss)
         {
             // When the week is young, the other members don't fell him in the middle of the test, and empty his board.
             Event = "ClanBoss",
@@ -107,7 +107,7 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, 0),
         },
-        ["the Longwick"] = new("DestroyerWindow", "DestroyerDebriefingWindow")
+        ["the Longwick"] = new("DestroyerWindow", "DestroyerDebriefingWindow", BattleType.Destroyer)
         {
             Way = "click DestroyerSlot",
             End = "run battle lose",
@@ -116,7 +116,7 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, 0),
         },
-        ["the clan war"] = new("ClanWarWindow", "ClanWarDebriefingWindow")
+        ["the clan war"] = new("ClanWarWindow", "ClanWarDebriefingWindow", BattleType.ClanWar)
         {
             Way = $"{JOIN_CLAN}\n{GO_TO_WAR}\nclick ClanWindow.m_clanLobby.m_clanWarButton",
 
@@ -147,7 +147,7 @@ public sealed partial class ModeBooksTests : GameTest
             Cost = 1,
             CutOff = (1, 0),
         },
-        ["a mission"] = new("CampaignBriefingWindow", "CampaignVictoryDebriefingWindow")
+        ["a mission"] = new("CampaignBriefingWindow", "CampaignVictoryDebriefingWindow", BattleType.Campaign_Mission)
         {
             Way = """
                 run map 3
@@ -161,7 +161,7 @@ public sealed partial class ModeBooksTests : GameTest
             Tries = static () => Inventory.GetResource(CurrencyType.Stamina),
             Cost = 6,
         },
-        ["the dreadnoughts"] = new("DreadnoughtDialogWindow", "VictoryDebriefingWindow_Default")
+        ["the dreadnoughts"] = new("DreadnoughtDialogWindow", "VictoryDebriefingWindow_Default", BattleType.Dreadnought)
         {
             Way = $"""
                 {OPEN_MAP}
@@ -173,7 +173,7 @@ public sealed partial class ModeBooksTests : GameTest
             Promise = "RewardPackWindow",
             LeadsElsewhere = true,
         },
-        ["the pirates"] = new("PirateDialogWindow", "VictoryDebriefingWindow_Default")
+        ["the pirates"] = new("PirateDialogWindow", "VictoryDebriefingWindow_Default", BattleType.Space)
         {
             Way = MEET_PIRATE,
             Door = "m_attackButton",
@@ -181,7 +181,7 @@ public sealed partial class ModeBooksTests : GameTest
             Promise = "RewardPackWindow",
             LeadsElsewhere = true,
         },
-        ["the mines"] = new("MineBriefingWindow", "MineDebriefingWindow")
+        ["the mines"] = new("MineBriefingWindow", "MineDebriefingWindow", BattleType.Mine)
         {
             // The third map has no mine until its missions are won.
             Prepare = "run progress 4001 Normal",
@@ -192,7 +192,7 @@ public sealed partial class ModeBooksTests : GameTest
             Tries = static () => EpisodeStorage.Instance.Items.Count(episode => Me.Mines.GetState(episode.Id) is { Owned: false }),
             Cost = 1,
         },
-        ["the day's wreck"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
+        ["the day's wreck"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default", BattleType.Challenge)
         {
             Way = """
                 click TrialsSlot
@@ -207,7 +207,7 @@ public sealed partial class ModeBooksTests : GameTest
             Tries = static () => Challenge.Instance.GetProgress(FindWreck())!.Retries,
             Cost = 1,
         },
-        ["a captain's profile"] = new("PlayerProfileWindow", "DebriefingWindow_ProfileBattle")
+        ["a captain's profile"] = new("PlayerProfileWindow", "DebriefingWindow_ProfileBattle", BattleType.ProfileDefense)
         {
             Way = """
                 click LeaderboardsSlot
@@ -220,7 +220,7 @@ public sealed partial class ModeBooksTests : GameTest
                 """,
             Door = "m_fightButton",
         },
-        ["a challenge"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default")
+        ["a challenge"] = new("ChallengeWindow", "VictoryDebriefingWindow_Default", BattleType.Challenge)
         {
             Way = """
                 click TrialsSlot
@@ -240,6 +240,12 @@ public sealed partial class ModeBooksTests : GameTest
     private int m_victories;
 
     private static IEnumerable<string> Names => s_modes.Keys;
+
+    /// <summary>The ships of the inferno are pirates too.</summary>
+    [Test]
+    public void EveryModeHasItsBooks() => Assert.That(
+        BattleCore.Modes.Keys.Except([BattleType.Inferno]), Is.SubsetOf(s_modes.Values.Select(mode => mode.Battle)),
+        $"A new mode belongs into this table, its countdowns into {nameof(NamedTimesTests)}, its free tries into {nameof(PlainPlayer)}");
 
     [TestCaseSource(nameof(Names))]
     public void WhatIsWonIsCountedOnce(string name)
@@ -284,6 +290,20 @@ public sealed partial class ModeBooksTests : GameTest
         GoTo(mode);
         Assert.That(Purse().Where(pair => pair.Value > purse.GetValueOrDefault(pair.Key)), Is.Empty, "the game ended in the battle");
         Assert.That(Read(mode), Is.EqualTo(books), "the game ended in the battle: tries and score");
+    }
+
+    [Test]
+    public void ATryThatHasEndedWithTheGameIsLostToTheClanAtOnce()
+    {
+        Mode mode = s_modes["the clan's boss"];
+        Move($"event {mode.Event}");
+        Play("run start-as veteran");
+        GoTo(mode);
+        Embark(mode);
+        Kill();
+        Until(() => ClanDescriptionObserverTask.Data is not null);
+        WindowStack.Create().Push<ClanBossWindow>();
+        Arrive(mode);
     }
 
     /// <summary>Such a battle has no result page.</summary>
@@ -529,7 +549,8 @@ public sealed partial class ModeBooksTests : GameTest
             Play($"key Escape\ngone {mode.Promise}");
         }
 
-        bool isWon = ScriptPath.Find($"{mode.Page}.{mode.Door}") is not Component { obj.active: true };
+        // Where there is but one door, it may still have to come.
+        bool isWon = mode.DoorOnceWon != "" && ScriptPath.Find($"{mode.Page}.{mode.Door}") is not Component { obj.active: true };
         Play($"click {mode.Page}.{(isWon ? mode.DoorOnceWon : mode.Door)}");
         if (mode.Page == "CrusadeWindow" && !UI.WindowIsActive<CrusadeBriefingWindow>())
             Play("text CrusadeWindow.m_nextButton.m_label \"Battle\" 20\nclick CrusadeWindow.m_nextButton");
@@ -572,6 +593,7 @@ public sealed partial class ModeBooksTests : GameTest
         }
 
         Until(() => BattleCore.BattleInstance is { Round.State: RoundState.Run });
+        Assert.That(BattleCore.BattleInstance!.Type, Is.EqualTo(mode.Battle));
         Seconds(4);
         return promised;
     }
@@ -596,7 +618,7 @@ public sealed partial class ModeBooksTests : GameTest
         Arrive(mode);
     }
 
-    private static void Arrive(Mode mode)
+    private void Arrive(Mode mode)
     {
         for (int second = 0; second < 60 && !UI.ActiveWindows.Any(window => window.name == mode.Page); second++)
         {
@@ -606,6 +628,8 @@ public sealed partial class ModeBooksTests : GameTest
 
         Play($"wait {mode.Page} 1\ngone TransitionWindow 30\ngone SpinnerWindow 30");
         Seconds(1);
+        if (mode.Page == "ClanBossWindow")
+            TheClanKnowsHisTries();
     }
 
     /// <summary>Some things are told when they are met for the first time.</summary>
@@ -660,6 +684,16 @@ public sealed partial class ModeBooksTests : GameTest
         return new Books(mode.Tries(), score);
     }
 
+    /// <summary>The server has the player's own from his record.</summary>
+    private void TheClanKnowsHisTries()
+    {
+        long shown = ReadNumber("ClanBossWindow.m_tryCounterForClan");
+        TaskBase commit = DelegateTask.Run(DataSync.CommitAndWait());
+        Until(() => commit.HasFinished);
+        Clan clan = State.Get<Clans>().OfMember(PlayerSession.ClientId)!;
+        Assert.That(shown, Is.EqualTo(State.Get<ClanBosses>().Describe(clan).TryCount), "the tries that all members have left");
+    }
+
     private static long ReadNumber(string path)
     {
         Match first = Number().Match(((UILabel)ScriptPath.Find(path)!).text);
@@ -704,7 +738,8 @@ public sealed partial class ModeBooksTests : GameTest
 
     /// <param name="Page">The window from which it is fought.</param>
     /// <param name="Result">The window that its battles end with.</param>
-    private sealed record Mode(string Page, string Result)
+    /// <param name="Battle">Unknown where the player flies himself.</param>
+    private sealed record Mode(string Page, string Result, BattleType Battle = BattleType.Unknown)
     {
         /// <summary>The calendar's entry that brings it.</summary>
         public string Event { get; init; } = "";

@@ -135,6 +135,9 @@ public sealed partial class DataSync
             {
                 KzLog.Info($"Update {revisions}");
                 Confirm(server);
+
+                // What was done last before the game ended may be only here, and others ask the server for it.
+                s_instance?.m_nextCommit = 0;
                 return;
             }
 

@@ -145,6 +145,7 @@ public sealed partial class ContainerReward
         if (!m_isSingleItem)
             HideCards(itemCount);
         yield return new WaitForRealTime(m_itemsDelay);
+        bool isCutShort = false;
         if (m_isSingleItem)
         {
             Appear(m_singleItem);
@@ -163,7 +164,6 @@ public sealed partial class ContainerReward
         {
             // The bonus must come into view however this ends, also when the player leaves, but not among the cards of the next reveal.
             List<SecureItemPack> packs = m_packs;
-            bool isCutShort = false;
             double start = Time.real;
             Appear(m_bigFocusEffect);
             m_itemPackBonus.obj.SetActive(false);
@@ -187,25 +187,23 @@ public sealed partial class ContainerReward
                 }
 
                 if (isCutShort)
+                {
                     SkipSpawnAnimation(itemCount);
+                    m_buttons.obj.SetActive(false);
+                }
             }
             finally
             {
                 if (isBonusActive && exists && packs == m_packs)
                     ShowPackBonus(shipUiTasks);
             }
-
-            if (isCutShort)
-            {
-                m_buttons.obj.SetActive(false);
-                yield return PressGate.WaitForLastTap(TAPPING);
-                m_buttons.obj.SetActive(true);
-                yield break;
-            }
         }
 
         yield return PressGate.WaitForLastTap(TAPPING);
         m_buttons.obj.SetActive(true);
+        if (isCutShort)
+            yield break;
+
         PlayAnimation(s_flourish, recursive: false);
         TellOfSkins();
     }

@@ -109,7 +109,9 @@ public sealed partial class EpisodeMap
         UIHelper.UncoverStarMap();
         EpisodeToLoad = episode;
         TransitionType = TransitionTypes.None;
-        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap).OnCompletedCallback += _ => onComplete?.Invoke();
+        TaskBase flight = GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+        if (onComplete is not null)
+            flight.OnCompletedCallback += _ => onComplete();
     }
 
     private static void ForgetTeleports()

@@ -240,7 +240,7 @@ public sealed class TutorialView : Component
             return true;
         }
 
-        private static bool Blocks(Type window) =>
-            window == typeof(MessageWindow) || window == typeof(GameModeUnlockedWindow) || window == typeof(LevelUpNotificationWindow);
+        private static bool Blocks(Type window) => window.IsAssignableTo(typeof(MessageWindow))
+            || window == typeof(GameModeUnlockedWindow) || window == typeof(LevelUpNotificationWindow);
     }
 }

@@ -86,6 +86,20 @@ public sealed class TutorialLogicTests : UITest
         Assert.That((Lessons.IsCompleted(TutorialType.FirstMission), told), Is.EqualTo((true, TutorialType.FirstMission)));
     }
 
+    [TestCase(nameof(MessageWindow))]
+    [TestCase(nameof(MilestoneWindow))]
+    [TestCase(nameof(CallToActionMessageWindow))]
+    public void ALessonWaitsUntilTheMessageIsClosed(string message)
+    {
+        Play($"run open {message}");
+        Lessons.Start(TutorialType.Fleet);
+        Seconds(1);
+        Assert.That(TutorialView.Running.Single().IsWaiting);
+
+        Play($"click {message}.m_button");
+        Assert.That(TutorialView.Running.Single().IsWaiting, Is.False);
+    }
+
     [Test]
     public void ALeftBattleFreesTheAbilities()
     {

@@ -23,9 +23,10 @@ public sealed class ClockTests : ServerTest
     {
         Champion.Begin();
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade);
-        using BareClient player = Player(), friend = Player("B");
+        using BareClient player = Player(), friend = Player("B"), busy = Player("C");
         player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Ada", level: 60));
         friend.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Wren", level: 60));
+        busy.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Teal", level: 60));
         player.Call("SocialService/SendFriendRequest", friend.ClientId);
         friend.Call("SocialService/SendFriendRequest", player.ClientId);
         Play();
@@ -62,6 +63,11 @@ public sealed class ClockTests : ServerTest
             player.Call("ClanWarService/GetClanWarInfo", 0, 0, false);
             player.Call("IntelOffersService/GetData");
             player.Call("SocialService/GetFriendList");
+
+            // So that each store has noted something.
+            foreach (Operation operation in Operation.All.Values.Where(known => known is { NeedsSession: true, IsForAdministrator: false }))
+                busy.Call(operation.Address, [.. operation.Parameters.Select(new CallFiller(type => type == typeof(string) ? "text"
+                    : type == typeof(int) ? Population.FIRST_ID : Activator.CreateInstance(type), longest: 0).Fill)]);
         }
 
         ServerResponseCodes Give() => player.Call("SocialService/SendGift", friend.ClientId, false).Code;

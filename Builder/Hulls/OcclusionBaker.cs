@@ -11,7 +11,7 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
 {
     public const int RAYS = 128;
 
-    private const float DARKEST = 0.4f, LEAST_COSINE = 0.1f, OFFSET = 0.001f;
+    private const float DARKEST = 0.4f, LEAST_COSINE = 0.1f, STEEP = 0.9f, LEAST_SEEN = 0.65f, OFFSET = 0.001f;
     private const int MOST_DRAWS = 100;
 
     // Each batch has a random source of its own, so the result does not depend on how the cores share them.
@@ -89,6 +89,16 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
         for (int i = 0; i < RAYS; i++)
             sum += fan.GetDistance(i) is { } distance ? (1 - float.Exp(-MathF.Log(2) * distance / rayLength)) * pattern.Z[i] : 1;
         return sum / RAYS;
+    }
+
+    /// <summary>Whether an eye that looks at a point from ahead sees it past most of what stands before it.</summary>
+    public bool IsInView(Vec point, Vec normal, RayFan fan)
+    {
+        RayPattern pattern = s_patterns[0];
+        fan.Aim(point, normal, pattern, 0);
+        m_tree.Cast(fan, fan.All);
+        IEnumerable<int> steep = Enumerable.Range(0, RAYS).Where(ray => pattern.Z[ray] > STEEP);
+        return steep.Average(ray => fan.GetDistance(ray) is null ? 1 : 0) > LEAST_SEEN;
     }
 
     /// <summary>Whether a point lies within a solid, or so deep that no ray from it finds the sky.</summary>

@@ -10,7 +10,10 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
     /// <summary>Of the paint, which no other has.</summary>
     public const float GLOSS = 0.21f;
 
-    private const float STROKE = 0.14f, LIFT = 0.004f, LEAST_SIZE = 0.045f, MARGIN = 1.2f, DIGIT = 1.15f;
+    private const float STROKE = 0.14f, LIFT = 0.004f, LEAST_SIZE = 0.045f, MARGIN = 1.2f, DIGIT = 1.15f, LEVEL = 0.98f;
+
+    /// <summary>How much ahead of a plate those stand who see the ship from its bow, as they mostly do.</summary>
+    private const float FROM_BOW = 0.7f;
 
     /// <summary>The least share of the sky that is seen from each point of a sign, in so many rows of as many points.</summary>
     private const float LEAST_OPEN = 0.4f;
@@ -45,7 +48,7 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
 
         var half = new Vector2(strokes.Max(stroke => MathF.Max(stroke[0], stroke[2])) + STROKE, strokes.Max(stroke => stroke[1]) + STROKE);
         Place[] places = [.. mesh.Boards.Select(board => Fit(board, half)).OrderByDescending(place => place.Worth)];
-        if (places.FirstOrDefault(place => place.Size >= LEAST_SIZE && IsSeen(place, half)) is not { Size: > 0 } best)
+        if (places.FirstOrDefault(IsGood) is not { Size: > 0 } best)
             return;
         foreach (Place place in places.Where(place => place == best || (IsImage(place, best) && IsSeen(place, half))))
         {
@@ -53,12 +56,17 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
             Paint(place, strokes);
             mesh.Boards.Remove(place.Board);
         }
+
+        bool IsGood(Place place) => place.Size >= LEAST_SIZE && !places.Any(other => IsSeenWith(place, other)) && IsSeen(place, half);
     }
 
-    /// <summary>Upright on a flank; on top it is read from the bow, since ships are shown from there.</summary>
+    /// <summary>
+    /// Upright for those whom the plate faces, also on a wing that hangs a little; on a level one it is read from the bow, since ships are
+    /// shown from there.
+    /// </summary>
     private static Place Fit(PlateTop board, Vector2 half)
     {
-        Vector3 up = Vector3.ProjectOnPlane(MathF.Abs(board.Normal.y) < 0.8f ? Vector3.up : Vector3.back, board.Normal).normalized;
+        Vector3 up = Vector3.ProjectOnPlane(MathF.Abs(board.Normal.y) < LEVEL ? Vector3.up : Vector3.back, board.Normal).normalized;
         var right = Vector3.Cross(board.Normal, up);
         Vector2[] edge = Array.ConvertAll(board.Edge, point => new Vector2(
             Vector3.Dot(point - board.Centre, right), Vector3.Dot(point - board.Centre, up)));
@@ -72,17 +80,25 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
         return new Place(board, right, up, size / MARGIN);
     }
 
-    /// <summary>Whether it is the other's image, on another side: two on one side would be seen at once.</summary>
-    private static bool IsImage(Place place, Place other) => Vector3.Dot(place.Board.Normal, other.Board.Normal) < 0.5f
-        && Vector3.Distance(place.Board.Centre, other.Board.Centre with { x = -other.Board.Centre.x }) < place.Size;
+    /// <summary>Whether it is the other's image on the other side of the ship.</summary>
+    private static bool IsImage(Place place, Place other) =>
+        place != other && Vector3.Distance(place.Board.Centre, other.Board.Centre with { x = -other.Board.Centre.x }) < place.Size;
+
+    /// <summary>Both of two wings are seen at once, and on one of them a sign would stand on its head.</summary>
+    private static bool IsSeenWith(Place place, Place other) =>
+        IsImage(place, other) && Vector3.Dot(place.Board.Normal, other.Board.Normal) > 0.5f;
 
     private bool IsSeen(Place place, Vector2 half)
     {
         var random = new Random(1);
         var fan = new RayFan(reach, OcclusionBaker.RAYS);
-        return Enumerable.Range(0, GRID * GRID).All(i => sky.CalculateAccessibility(
-            TriangleTree.ToVec(place.At(half.x * (i % GRID * 2f / (GRID - 1) - 1), half.y * (i / GRID * 2f / (GRID - 1) - 1))),
-            TriangleTree.ToVec(place.Board.Normal), random, fan) > LEAST_OPEN);
+        System.Numerics.Vector3 normal = TriangleTree.ToVec(place.Board.Normal);
+        var fromBow = System.Numerics.Vector3.Normalize(normal + System.Numerics.Vector3.UnitZ * FROM_BOW);
+        return Enumerable.Range(0, GRID * GRID)
+            .Select(i => place.At(half.x * (i % GRID * 2f / (GRID - 1) - 1), half.y * (i / GRID * 2f / (GRID - 1) - 1)))
+            .Select(TriangleTree.ToVec)
+            .All(point => sky.IsInView(point, normal, fan) && sky.IsInView(point, fromBow, fan)
+                && sky.CalculateAccessibility(point, normal, random, fan) > LEAST_OPEN);
     }
 
     private void Paint(Place place, float[][] strokes)
@@ -103,7 +119,7 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
         /// <summary>
         /// A sign is seen best on a flank, and where no rivets and hatches are. On the inner sides of two fins, both would be seen at once.
         /// </summary>
-        public float Worth => Size * (0.4f + MathF.Max(0, Outwards)) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
+        public float Worth => Size * MathF.Max(0.1f, 0.4f + Outwards) * (Board.Kind == PanelKind.Quiet ? 2 : 1);
 
         private float Outwards => Board.Normal.x * MathF.Sign(Board.Centre.x);
 

@@ -94,6 +94,14 @@ public sealed partial class ShipBehaviour : Component
         }
     }
 
+    /// <summary>No frame fades these on a hidden ship, and its wreck wears the same material.</summary>
+    protected override void OnDisable()
+    {
+        m_flash01 = m_jolt01 = 0;
+        m_materialInstance?.Set(FLASH, Color.clear);
+        m_materialInstance?.Set(JOLT, 0);
+    }
+
     protected override void OnDestroy()
     {
         Highlight?.Dispose();

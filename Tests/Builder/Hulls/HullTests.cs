@@ -75,6 +75,7 @@ public sealed class HullTests : EngineTest
     // A bar right of the middle, as one sees it from outside: towards the bow on the right flank, towards the stern on the left.
     [TestCase("", 1, -1, TestName = "A sign reads the same on both flanks")]
     [TestCase("""<block side="right" at="0.5 -0.5 0" size="0.1 1 1.2" taper="1"/>""", 0, -1, TestName = "A sign never hides")]
+    [TestCase("""<horn side="right" points="0.5 0 -0.5 0.1, 0.5 0 0.5 0.1"/>""", 0, -1, TestName = "No sign stands behind a tusk")]
     public void SignsAreRead(string before, int right, int left)
     {
         Mesh mesh = Hull("""<hull length="2" sunk="0" emblem="0.5 -1 0.5 1, 0.5 0 0.5 1">""" +

@@ -22,6 +22,21 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void AWreckDoesNotKeepTheFlashOfTheLastHit()
+    {
+        Stage("Windlass", "Snag");
+        ShipBehaviour ship = Foe().View!.Behaviour;
+        Material paint = ship.ShipRenderer.sharedMaterial!;
+        ship.Flash();
+        ship.Jolt(1);
+        Frames();
+        Assert.That((paint.GetColor("_Flash").a, paint.GetFloat("_Jolt")), Is.Not.EqualTo((0f, 0f)));
+
+        Kill(Foe());
+        Assert.That((paint.GetColor("_Flash").a, paint.GetFloat("_Jolt")), Is.EqualTo((0f, 0f)));
+    }
+
+    [Test]
     public void AShipThatMovesWithinItsRowKeepsItsBoostsLitWhileTheRowFlies()
     {
         Stage("Windlass@60", "Snag/Shears");

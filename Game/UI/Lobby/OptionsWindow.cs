@@ -84,6 +84,9 @@ public sealed class OptionsWindow : Window
         }, isFelt: false);
         m_snowfallToggle.OnAction = () => Change(() => Settings.Snowfall = !Settings.Snowfall, isFelt: false);
         m_snowfallToggle.obj.SetActive(GameplayEvents.HasEventsWithActivity(EventActivity.Xmas2022));
+        UIButton2[] steps = [m_soundToggle, m_musicToggle, m_soundPlusButton, m_soundMinusButton, m_musicPlusButton, m_musicMinusButton,
+            m_battleShake, m_qualityToggle, m_fpsToggle, m_snowfallToggle];
+        Array.ForEach(steps, static button => button.GetEventListener().IsTappedOn = true);
     }
 
     protected override void OnShow()

@@ -14,6 +14,12 @@ public sealed partial class PressGateTests : UITest
 
     private const int PURSE = 10_000_000;
 
+    /// <summary>High enough for a module to rise by a few.</summary>
+    private const int LEVEL = 20;
+
+    /// <summary>Of a usual and of a weak machine.</summary>
+    private static readonly float[] s_frames = [FRAME, 1 / 24f];
+
     /// <summary>90 and 150 ms between the two presses.</summary>
     private static readonly int[] s_stepsBetween = [3, 5];
 
@@ -34,15 +40,20 @@ public sealed partial class PressGateTests : UITest
     [TestCase("order 90 order", "MessageWindow")]
     [TestCase("order 150 order", "MessageWindow")]
     [TestCase("order 150 other", "MessageWindow", TestName = "a finger on another button")]
+    [TestCase("order 90 other", "MessageWindow", TestName = "another button while the release is shown")]
     [TestCase("order 150 Escape", "MessageWindow", TestName = "the back key after a button")]
     [TestCase("Escape 30 order", "DialogWindow", TestName = "a button after the back key")]
     [TestCase("Escape 60 Escape", "DialogWindow", TestName = "the back key twice")]
     [TestCase("order 1200 other", "MessageWindow", TestName = "a pop-up covers the page")]
     [TestCase("pay 300 pay", "paid")]
     [TestCase("pay 300 other", "paid")]
+    [TestCase("pay 90 other", "paid")]
     [TestCase("pay 600 pay", "paid paid")]
     [TestCase("level 300 level", "paid paid", TestName = "what is tapped on and on")]
+    [TestCase("level 90 level", "paid", TestName = "a double click on what is tapped on and on")]
     [TestCase("other 200 other", "other other", TestName = "what orders nothing is free at once")]
+    [TestCase("other 90 turn", "other turned")]
+    [TestCase("turn 90 other", "turned", TestName = "a button that the order before has changed")]
     [TestCase("turn 90 turn", "turned", TestName = "a button that says something else by now")]
     [TestCase("turn 400 turn", "turned turned")]
     [TestCase("wait 1200 other", "other", TestName = "what only waits leaves the page alive")]
@@ -63,6 +74,7 @@ public sealed partial class PressGateTests : UITest
         {
             ordered.Add("turned");
             The<UIButton2>("turn").SetLabelText("Remove");
+            The<UIButton2>("other").SetLabelText("Another");
         });
         Bind("level", Pay);
         Bind("wait", () => Modals.AddModalTask(new TriggerTask()));
@@ -103,6 +115,50 @@ public sealed partial class PressGateTests : UITest
                 Step();
             }
         }
+    }
+
+    /// <summary>The next tap comes while the release of the last button is still being shown.</summary>
+    [TestCase("ShipWindow:Levels", 0.2f, 4, "m_modules[0].m_upgradeLevelButton")]
+    [TestCase("ShipWindow:Levels", 0.2f, 1, "m_modules[0].m_upgradeLevelButton", "m_modules[1].m_upgradeLevelButton",
+        "m_modules[2].m_upgradeLevelButton", "m_modules[3].m_upgradeLevelButton")]
+    [TestCase("FleetWindow", 0.2f, 1, "m_fleetFilter.m_roleFilters[0]", "m_fleetFilter.m_roleFilters[1]", "m_fleetFilter.m_roleFilters[2]")]
+    [TestCase("OptionsWindow", 0.2f, 4, "m_fpsToggle", "m_battleShake", "m_qualityToggle", "m_soundToggle", "m_musicToggle")]
+    [TestCase("BattleMenuWindow", 0.2f, 4, "m_battleShake", "m_qualityToggle", "m_soundToggle", "m_musicToggle")]
+    [TestCase("MailWindow:Reader", 0.15f, 6, "m_openMail.m_nextButton")]
+    public void EachTapInARowCounts(string entry, float secondsBetween, int times, params string[] buttons)
+    {
+        string[] taps = [.. buttons.SelectMany(button => Enumerable.Repeat(button, times))];
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        GraphicSettings.CurrentMode = GraphicSettings.Mode.High;
+        foreach (float frame in s_frames)
+        {
+            Open(entry);
+            PlayerData.Current.Level = LEVEL;
+            PlayerData.Current.HeroCollection.Heroes.ForEach(static ship => ship.Level = ship.MaxLevel = LEVEL);
+            List<string> heard = [];
+            foreach (string button in buttons)
+                ControlOf(button).OnAction += () => heard.Add(button);
+            Tap(frame, secondsBetween, [.. taps.Select(button => ControlOf(button).boxCollider)]);
+            Assert.That(heard, Is.EqualTo(taps), $"{1 / frame:0} frames a second");
+        }
+
+        UIButton2 ControlOf(string name) => ((Component)Dev.Find($"{m_page.name}.{name}")!).InChildren<UIButton2>()!;
+    }
+
+    [Test]
+    public void AShipsCardOpensRightAfterATab()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        foreach (float frame in s_frames)
+        {
+            Open("FleetWindow");
+            Tap(frame, 0.24f, ColliderOf("m_fleetFilter.m_roleFilters[0]"), ColliderOf("m_openedShips[0]"));
+            Assert.That(OpenWindows, Does.Contain("ShipWindow"), $"{1 / frame:0} frames a second");
+        }
+
+        static Collider ColliderOf(string name) => ((Component)Dev.Find($"FleetWindow.{name}")!).InChildren<Collider>()!;
     }
 
     /// <summary>What the second press queues, shows or pays is the difference. Where taps in a row are meant, there may be one.</summary>
@@ -154,6 +210,25 @@ public sealed partial class PressGateTests : UITest
     private static Vector2 PixelOf(Collider control) => UiCamera.ToPixel(control.obj, control.bounds.center);
 
     private static bool IsReached(Collider control) => UiCamera.HitAt(PixelOf(control)) == control.obj;
+
+    /// <summary>Lifts the finger only a frame before the next tap, when the last button has shown nothing of its release.</summary>
+    private static void Tap(float frame, float secondsBetween, params Collider[] controls)
+    {
+        double start = Time.real;
+        foreach ((int index, Collider control) in controls.Index())
+        {
+            Vector2 pixel = PixelOf(control);
+            App.Post(() => Backend.input.pointer = pixel);
+            App.Post(() => Backend.input.Set(Key.Mouse0, true));
+            do
+                App.Step(frame);
+            while (Time.real < start + (index + 1) * secondsBetween - frame * 1.5f);
+            App.Post(() => Backend.input.Set(Key.Mouse0, false));
+            App.Step(frame);
+        }
+
+        Settle();
+    }
 
     private static void Step(int count = 1)
     {

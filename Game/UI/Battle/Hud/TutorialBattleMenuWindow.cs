@@ -106,6 +106,8 @@ public class TutorialBattleMenuWindow : Window
             Change("tutorial_pause_sound_toggle", () => GameCore.SetSoundEnabled(Settings.SoundIsOn = !Settings.SoundIsOn));
         m_qualityToggle.OnAction = () => Change("tutorial_pause_quality_toggle", GraphicSettings.SwitchQuality, isFelt: false);
         m_battleShake?.OnAction = () => Change(null, () => Settings.ShakeStrength = ShakeConfig.GetNextValue(Settings.ShakeStrength));
+        foreach (UIButton2? step in (UIButton2?[])[m_musicToggle, m_soundToggle, m_qualityToggle, m_battleShake])
+            step?.GetEventListener().IsTappedOn = true;
     }
 
     protected override void OnShow()

@@ -1,6 +1,9 @@
 namespace Game.UI;
 
-/// <summary>The usual button. It acts when its release has been shown, and taps meanwhile count as the same one.</summary>
+/// <summary>
+/// The usual button. It acts when its release has been shown, or before the player presses something else. Taps meanwhile count as the same
+/// one.
+/// </summary>
 public class UIButton2 : UIButtonBase
 {
     public static readonly Event EVT_PRESS = new("BTN_PRESS"), EVT_MOVE_OFF = new("BTN_MOVE_OFF"), EVT_RELEASE = new("BTN_RELEASE");
@@ -8,15 +11,22 @@ public class UIButton2 : UIButtonBase
     /// <summary>The last button whose action had to wait.</summary>
     private static UIButton2? s_acting;
 
-    private bool m_actionPending;
+    private Routine? m_release;
 
     public Action? OnAction { get; set; }
 
-    /// <summary>Some button was pressed, and its action has yet to run.</summary>
-    internal static bool IsAnyActing => s_acting is { m_actionPending: true };
+    /// <summary>The button that was pressed last, while its action has yet to run.</summary>
+    internal static UIButton2? Acting => s_acting is { m_release.done: false } ? s_acting : null;
 
     private bool IsWindowLeft =>
         InParents<Window>(inactive: true) is { CWindowState: Window.WindowState.Idle or > Window.WindowState.Active };
+
+    /// <summary>Doesn't wait for the release any longer.</summary>
+    internal void ActNow()
+    {
+        m_release?.Stop();
+        Act();
+    }
 
     protected override void onPressInternal() => PlayAnimation(EVT_PRESS);
 
@@ -27,8 +37,11 @@ public class UIButton2 : UIButtonBase
     // Not a routine of the button, which would end if its object were hidden meanwhile.
     protected override void onActionInternal()
     {
-        if (!m_actionPending)
-            TaskManager.Instance.Host.StartRoutine(ActAfterRelease());
+        if (m_release is { done: false })
+            return;
+
+        m_release = TaskManager.Instance.Host.StartRoutine(ActAfterRelease());
+        s_acting = this;
     }
 
     protected override void OnEnabled()
@@ -47,19 +60,14 @@ public class UIButton2 : UIButtonBase
 
     private IEnumerator ActAfterRelease()
     {
-        m_actionPending = true;
-        s_acting = this;
-        try
-        {
-            yield return Wait.RealSeconds(PlayAnimation(EVT_RELEASE));
+        yield return Wait.RealSeconds(PlayAnimation(EVT_RELEASE));
+        Act();
+    }
 
-            // A key or another button may have left the window meanwhile. Going back once more would leave an empty screen.
-            if (exists && !IsWindowLeft && !GameStateTransitionTask.IsLeaving)
-                Guard(OnAction);
-        }
-        finally
-        {
-            m_actionPending = false;
-        }
+    private void Act()
+    {
+        // A key or another button may have left the window meanwhile. Going back once more would leave an empty screen.
+        if (exists && !IsWindowLeft && !GameStateTransitionTask.IsLeaving)
+            Guard(OnAction);
     }
 }

@@ -17,6 +17,9 @@ public static class PressGate
     /// <summary>So fast nobody has read what a button says now that it has been pressed.</summary>
     private const float READING_SECONDS = 0.3f;
 
+    /// <summary>Taps on one button that come faster are one, also where each tap in a row is meant.</summary>
+    private const float TAP_SECONDS = 0.12f;
+
     private static readonly Vector2 s_nowhere = new(float.NegativeInfinity, 0);
 
     private static Press s_last = new(null, null, 0, double.NegativeInfinity, s_nowhere, 0);
@@ -27,14 +30,14 @@ public static class PressGate
     private static bool IsPaymentFresh =>
         PlayerData.WorkingCopy is { } player && Time.real < player.Inventory.LastTakenAt + PAYMENT_SECONDS;
 
-    /// <summary>Whether the pointer would be heard if it pressed that control now.</summary>
+    /// <summary>Whether a press on that control would be heard now, and would hurry no other button.</summary>
     public static bool IsOpenTo(SceneObject control) => !IsStray(control) && !IsAwaitingOrder(control);
 
     /// <summary>Asked when the pointer presses a control.</summary>
     public static bool TakesPress(SceneObject control)
     {
         // One that isn't heard is not noted, or whoever clicks on and on would never be heard again.
-        if (!IsOpenTo(control))
+        if (IsStray(control) || (IsAwaitingOrder(control) && !IsFreeAfterOrder(control)))
             return false;
 
         if (control.InParents<Window>() is not { IsLocked: true })
@@ -70,8 +73,26 @@ public static class PressGate
 
     /// <summary>Whether something that was open at the last press has to wait for what that has ordered.</summary>
     public static bool IsAwaitingOrder(SceneObject control) => ShowingOf(control) <= s_last.LastShowing
-        && (UIButton2.IsAnyActing || IsWindowOnItsWay
-            || (IsPaymentFresh && control.Get<UIFormEventListener>() is not { IsTappedOn: true }));
+        && (UIButton2.Acting is not null || IsWindowOnItsWay || (IsPaymentFresh && !IsTappedOn(control)));
+
+    /// <summary>
+    /// Whoever presses something else no longer looks at the last button's release. Its action runs at once, on the page as the player saw
+    /// it, and then the new press is heard if it still meets what it was meant for.
+    /// </summary>
+    private static bool IsFreeAfterOrder(SceneObject control)
+    {
+        if (UIButton2.Acting is not { } button || IsSameTap(control, button))
+            return false;
+
+        string? caption = CaptionOf(control);
+        button.ActNow();
+        return !IsAwaitingOrder(control) && UiCamera.HitAt(Input.pointer) == control
+            && (CaptionOf(control) == caption || IsTappedOn(control));
+    }
+
+    /// <summary>What was pressed last need not be the button that acts: a lesson's light lies over it, or the finger has slid.</summary>
+    private static bool IsSameTap(SceneObject control, UIButton2 button) => (control == s_last.Control || control == button.obj)
+        && !(IsTappedOn(control) && Time.real >= s_last.Time + TAP_SECONDS);
 
     /// <summary>
     /// The second half of a double click acts on the control of the first half or not at all: what the first has uncovered may cost
@@ -83,7 +104,9 @@ public static class PressGate
 
     /// <summary>What has claimed a letter's goods removes the letter next.</summary>
     private static bool HasNewMeaning(SceneObject control) => Time.real < s_last.Time + READING_SECONDS
-        && CaptionOf(control) != s_last.Caption && control.Get<UIFormEventListener>() is not { IsTappedOn: true };
+        && CaptionOf(control) != s_last.Caption && !IsTappedOn(control);
+
+    private static bool IsTappedOn(SceneObject control) => control.Get<UIFormEventListener>() is { IsTappedOn: true };
 
     private static string? CaptionOf(SceneObject control) => control.Get<UIButtonBase>()?.CaptionText;
 

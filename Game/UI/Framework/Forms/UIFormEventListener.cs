@@ -5,7 +5,9 @@ public sealed class UIFormEventListener : UiListener
 {
     private Form? m_form;
 
-    /// <summary>What it hears is meant to be tapped on and on, as a level is: no payment makes the next tap wait.</summary>
+    /// <summary>
+    /// What it hears is meant to be tapped on and on, as a level is: neither a payment nor its own release makes the next tap wait.
+    /// </summary>
     public bool IsTappedOn { get; set; }
 
     private bool Listens => m_form && !m_form.IsLocked && m_form.obj.active;

@@ -69,6 +69,8 @@ public sealed partial class MailWidgetFull : MailWidget
         base.OnInit();
         Bind(m_prevButton, nameof(m_prevButton), () => Step("mail_previous", GetPrevMail()));
         Bind(m_nextButton, nameof(m_nextButton), () => Step("mail_next", GetNextMail()));
+        m_prevButton.GetEventListener().IsTappedOn = true;
+        m_nextButton.GetEventListener().IsTappedOn = true;
         Bind(m_sendGiftButton, nameof(m_sendGiftButton), SendGift);
         Bind(m_friendListButton, nameof(m_friendListButton), OpenFriends);
         m_swipe.onSwipe = swipe => Guard(nameof(m_swipe), () =>

@@ -96,6 +96,9 @@ public sealed class ShipSpiralView : ShipView
 
         m_secondPart.SetEnginesActive(false);
         m_secondPart.Behaviour.Animator.Alive()?.enabled = false;
+
+        // A hit that lights the hull up and throws it back moves nothing but its material, and would leave the part behind.
+        m_secondPart.Behaviour.ShipRenderer.sharedMaterial = Behaviour.ShipRenderer.sharedMaterial;
         AttackState = ActiveAbilityState.None;
         m_activeAbilityAnimator = m_secondPart.Add<Animator>();
         m_activeAbilityAnimator.controller = m_activeAbilityAnimation;

@@ -186,6 +186,17 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void AHitThrowsTheJawBackWithItsHull()
+    {
+        Stage("Hoarstoat", "Snag");
+        Own().View!.Behaviour.Jolt(1);
+        Frames();
+
+        float[] jolts = [.. Own().View!.All<ShipBehaviour>().Select(part => part.ShipRenderer.sharedMaterial!.GetFloat("_Jolt"))];
+        Assert.That(jolts, Has.Length.EqualTo(2).And.All.EqualTo(jolts[0]).And.All.GreaterThan(0));
+    }
+
+    [Test]
     public void FittingsFollowTheHullAndFlamesGoBackToThePool()
     {
         SceneObject model = BattleObjects.Instance.InstantiateUnit("windlass")!;

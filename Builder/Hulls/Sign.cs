@@ -80,9 +80,13 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
         return new Place(board, right, up, size / MARGIN);
     }
 
-    /// <summary>Whether it is the other's image on the other side of the ship.</summary>
-    private static bool IsImage(Place place, Place other) =>
-        place != other && Vector3.Distance(place.Board.Centre, other.Board.Centre with { x = -other.Board.Centre.x }) < place.Size;
+    /// <summary>Whether it is the other's image on the other side of the ship; the back of a thin fin there is not.</summary>
+    private static bool IsImage(Place place, Place other)
+    {
+        Vector3 centre = other.Board.Centre, normal = other.Board.Normal;
+        return place != other && Vector3.Distance(place.Board.Centre, centre with { x = -centre.x }) < place.Size
+            && Vector3.Dot(place.Board.Normal, normal with { x = -normal.x }) > 0;
+    }
 
     /// <summary>Both of two wings are seen at once, and on one of them a sign would stand on its head.</summary>
     private static bool IsSeenWith(Place place, Place other) =>

@@ -87,6 +87,16 @@ public sealed class HullTests : EngineTest
     }
 
     [Test]
+    public void TwoThinFinsBearASignOnTheirOuterSides()
+    {
+        const string FINS = """<wing ribs="0.3 0 0.5 -0.5 0.02, 0.5 0.8 0.5 -0.5 0.02"/>""";
+        Mesh mesh = Hull($"""<hull length="2" sunk="0" emblem="0 -1 0 1, -1 0 1 0">{FINS}</hull>""");
+        IEnumerable<(int Side, int Facing)> signs = Enumerable.Range(0, mesh.vertices.Length).Where(i => mesh.uvs2[i].x == Sign.GLOSS)
+            .Select(i => (MathF.Sign(mesh.vertices[i].x), MathF.Sign(mesh.normals[i].x)));
+        Assert.That(signs.Distinct(), Is.EquivalentTo(new[] { (1, 1), (-1, -1) }));
+    }
+
+    [Test]
     public void SkinsRepaintAndAddPartsWithoutTouchingTheShipOrEachOther()
     {
         ContentBuild build = Build("""<hull base="#FF0000"><orb tone="base"/><skin><gun/></skin><skin base="#0000FF"/></hull>""");

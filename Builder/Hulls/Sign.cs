@@ -107,8 +107,9 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
 
     private void Paint(Place place, float[][] strokes)
     {
-        Color ground = place.Board.Paint.Color;
-        var paint = new Paint(ground.r + ground.g + ground.b > 1.55f ? livery.Dark : Color.Lerp(ground, Color.white, 0.75f), GLOSS);
+        // What a livery calls dark may be its bright colour, as on a ship with white shoulders.
+        Color ground = place.Board.Paint.Color, ink = Light(livery.Dark) < Light(livery.Base) ? livery.Dark : livery.Base;
+        var paint = new Paint(Light(ground) > 1.55f ? ink : Color.Lerp(ground, Color.white, 0.75f), GLOSS);
         foreach (float[] stroke in strokes)
         {
             Vector3 from = place.At(stroke[0], stroke[1]), to = place.At(stroke[2], stroke[3]);
@@ -116,6 +117,8 @@ public sealed class Sign(HullMesh mesh, Livery livery, OcclusionBaker sky, float
             (from, to) = (from - tip, to + tip);
             mesh.Quad(from - side, to - side, to + side, from + side, place.Board.Normal, paint);
         }
+
+        static float Light(Color color) => color.r + color.g + color.b;
     }
 
     private readonly record struct Place(PlateTop Board, Vector3 Right, Vector3 Up, float Size)

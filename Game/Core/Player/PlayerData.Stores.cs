@@ -26,5 +26,7 @@ public sealed partial class PlayerData
     [Member(260), Key("dynamic_event_store_state")] public StoreState DynamicEventStoreState { get; set; } = new();
     [Member(261), Key("transaction_history")] public IAPTransactionHistory IAPTransactionHistory { get; set; } = new();
     [Member(403), Key("roulette_states_storage")] public RouletteStateStorage RouletteStateStorage { get; set; } = new();
-    [Member(1020), Key("date_of_last_showing_firmware_offer"), Moment] public DateTime DateOfLastShowingFirmwareOffer { get; set; }
+
+    [Member(1020), Key("date_of_last_showing_firmware_offer"), Moment(nameof(TimeManager.CurrentTime))]
+    public DateTime DateOfLastShowingFirmwareOffer { get; set; }
 }

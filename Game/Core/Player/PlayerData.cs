@@ -49,7 +49,7 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     [Member(259), Key("player_profile_storage")] public PlayerProfileStorage PlayerProfileStorage { get; set; } = new();
     [Member(995), Key("refHandled")] public bool ReferrerIsHandled { get; set; }
     [Member(997), Key("dayOfGame")] public int DayOfGame { get; set; } = 1;
-    [Member(998), Key("regTs"), Moment] public int RegTimestamp { get; set; }
+    [Member(998), Key("regTs"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int RegTimestamp { get; set; }
     [Member(999), Key("regClVer")] public int RegClientVersion { get; set; }
     [Member(1003), Key("changed_name_first_time")] public bool ChangedNameFirstTime { get; set; }
     [Member(1005), Key("blacklist")] public List<int> Blacklist { get; set; } = [];
@@ -60,7 +60,7 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     // Synchronisation
     [Member(1000), Key("revision")] public int Revision { get; set; }
     [Member(1001), Key("ts")] public long Ts { get; set; }
-    [Member(263), Key("reset_timestamp"), Moment] public long GMT0ResetTimestamp { get; set; }
+    [Member(263), Key("reset_timestamp"), Moment(nameof(TimeManager.NextDayStartGMT0))] public long GMT0ResetTimestamp { get; set; }
     [Member(249), Key("max_tm")] public int MaxTimeGMT0 { get; set; }
 
     // Levels, progress caps
@@ -84,7 +84,7 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     [Member(3), Key("inventory")] public Inventory Inventory { get; set; } = new();
     [Member(9), Key("crew")] public Crew Crew { get; set; } = new();
     [Member(31), Key("mup_state")] public ModuleUpgradePointsState MUP_State { get; set; } = new();
-    [Member(248), Key("inv_cap_ts"), Moment] public int InventoryCappedTs { get; set; } = -1;
+    [Member(248), Key("inv_cap_ts"), Moment(nameof(TimeManager.CurrentTime))] public int InventoryCappedTs { get; set; } = -1;
     [Member(1006), Key("favourites")] public List<int> FavouriteShips { get; set; } = [];
     [Member(1009), Key("destroyers")] public DestroyerCollection DestroyerCollection { get; set; } = new();
 
@@ -115,9 +115,12 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     [Member(250), Key("skinPartStoreState")] public StoreState SkinPartStoreState { get; set; } = new();
     [Member(225), Key("purchaseEventCount")] public int PurchaseEventCount { get; set; }
     [Member(234), Key("ttlPay")] public int TotalPayment { get; set; } = -1;
-    [Member(238), Key("lastPurchaseTs"), Moment] public int LastPurchaseTs { get; set; } = -1;
+    [Member(238), Key("lastPurchaseTs"), Moment(nameof(TimeManager.CurrentTime))] public int LastPurchaseTs { get; set; } = -1;
     [Member(242), Key("purcCnt")] public int PurchaseCount { get; set; } = -1;
-    [Member(988), Key("simLastIAPBalanceTs"), Moment] public int SimulatedLastIAPBalanceUpdateTs { get; set; }
+
+    [Member(988), Key("simLastIAPBalanceTs"), Moment(nameof(TimeManager.CurrentDate))]
+    public int SimulatedLastIAPBalanceUpdateTs { get; set; }
+
     [Member(989), Key("simSpentIAPBalance")] public int SimulatedSpentIAPBalance { get; set; }
     [Member(996), Key("pendingIap")] public List<int> PendingIAPStack { get; set; } = [];
     [Member(1014), Key("got_present_from_second_gold_container")] public bool GotPresentFromSecondGoldContainer { get; set; }

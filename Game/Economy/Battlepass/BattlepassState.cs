@@ -27,7 +27,7 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
     [Member(6), Key("\u0441laimed_levels")] public List<bool>? ClaimedLevels { get; set; }
 
     [Member(7), Key("\u0441laimed_premium_levels")] public List<bool>? ClaimedPremiumLevels { get; set; }
-    [Member(8), Key("notification_showed_ts"), Moment] public int NotificationShowedTs { get; set; }
+    [Member(8), Key("notification_showed_ts"), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
 
     /// <summary>The player does not want to be told of this season again.</summary>
     [Member(9), Key("player_notified")] public bool PlayerNotified { get; set; }

@@ -35,11 +35,15 @@ public sealed class ContainerState
         [Member(1), Key("current_config_position_index")] public int CurrentConfigPositionIndex { get; set; }
 
         /// <summary>When the next content follows, in Unix seconds; 0 before the first.</summary>
-        [Member(2), Key("change_config_timestamp"), Moment] public int ChangeConfigTimestamp { get; set; }
+        [Member(2), Key("change_config_timestamp"), Moment(nameof(LatestChange))] public int ChangeConfigTimestamp { get; set; }
 
         [Member(3), Key("config_revision")] public int RotationConfigRevision { get; set; }
 
         public bool Enabled { get; private set; }
+
+        /// <summary>By the longest rotation of all chests: which one this is, it learns only from <see cref="Initialize"/>.</summary>
+        private static int LatestChange => GetChange(Enum.GetValues<ContainerPosition>()
+            .Max(pos => GeneralData.Current.ContainersData.GetRotateConfigFor(pos)?.RotationPeriodDays ?? 0));
 
         /// <summary>What <see cref="Initialize"/> has last been given; null before that.</summary>
         public ContainersData.RotationConfig? Config { get; private set; }
@@ -70,15 +74,17 @@ public sealed class ContainerState
                 TryApplyShifting(config);
         }
 
+        private static int GetChange(int days) =>
+            Saturating.Add(TimeManager.CurrentTimeGMT0, Saturating.Multiply(days, SECONDS_IN_DAY));
+
         private void TryApplyShifting(ContainersData.RotationConfig config)
         {
-            int now = TimeManager.CurrentTimeGMT0;
             bool isNew = ChangeConfigTimestamp == 0 || RotationConfigRevision < config.Revision;
-            if (!isNew && now < ChangeConfigTimestamp)
+            if (!isNew && TimeManager.CurrentTimeGMT0 < ChangeConfigTimestamp)
                 return;
 
             CurrentConfigPositionIndex = isNew ? 0 : (CurrentConfigPositionIndex + 1) % Math.Max(m_configIds.Count, 1);
-            ChangeConfigTimestamp = Saturating.Add(now, Saturating.Multiply(config.RotationPeriodDays, SECONDS_IN_DAY));
+            ChangeConfigTimestamp = GetChange(config.RotationPeriodDays);
             if (isNew)
                 RotationConfigRevision = config.Revision;
         }

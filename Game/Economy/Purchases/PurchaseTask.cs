@@ -56,7 +56,7 @@ public sealed partial class PurchaseTask(PriceBase price, PurchaseContextBase co
         PlayerData player = PlayerData.Current;
         player.InvalidateSimulatedBalance();
         player.SimulatedSpentIAPBalance = Saturating.Add(player.SimulatedSpentIAPBalance, value);
-        player.SimulatedLastIAPBalanceUpdateTs = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date);
+        player.SimulatedLastIAPBalanceUpdateTs = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDate);
 
         int limit = Config.PrivateBetaTestModeDailySimulatedIAPBalanceLimit;
         int spent = player.SimulatedSpentIAPBalance;

@@ -8,12 +8,12 @@ public sealed class DailyNewbiesRewardsState
 {
     public const string DAILY_NEWBIES_REWARD_EVENT_KEY = "daily_newbies_reward";
 
-    [Member(1), Key("lastClaimTime"), Moment] public DateTime LastClaimTime { get; set; }
+    [Member(1), Key("lastClaimTime"), Moment(nameof(TimeManager.CurrentTime))] public DateTime LastClaimTime { get; set; }
 
     /// <summary>The daily rewards that were claimed; the next one is at this index.</summary>
     [Member(2), Key("claimCount")] public int ClaimCount { get; set; }
 
-    [Member(4), Key("lastOpenedTime"), Moment] public DateTime LastOpenedTime { get; set; }
+    [Member(4), Key("lastOpenedTime"), Moment(nameof(TimeManager.CurrentTime))] public DateTime LastOpenedTime { get; set; }
     [Member(5), Key("left_banner_claimed")] public bool LeftBannerClaimed { get; set; }
     [Member(6), Key("right_banner_claimed")] public bool RightBannerClaimed { get; set; }
 

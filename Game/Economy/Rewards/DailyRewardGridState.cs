@@ -10,7 +10,7 @@ public sealed class DailyRewardGridState
 
     public static DailyRewardGridState Instance => PlayerData.Current.DailyRewardGridState;
 
-    [Member(2), Key("lastClaimTime"), Moment] public DateTime LastClaimTime { get; set; }
+    [Member(2), Key("lastClaimTime"), Moment(nameof(TimeManager.CurrentTime))] public DateTime LastClaimTime { get; set; }
 
     /// <summary>The rewards of the grid that were claimed; the next one is at this index.</summary>
     [Member(3), Key("claimCount")] public int ClaimCount { get; set; }
@@ -18,7 +18,7 @@ public sealed class DailyRewardGridState
     [Member(4), Key("gridId")] public int CurrentGridId { get; set; } = -1;
 
     /// <summary>When a window last showed the grid.</summary>
-    [Member(5), Key("lastOpenedTime"), Moment] public DateTime LastOpenedTime { get; set; }
+    [Member(5), Key("lastOpenedTime"), Moment(nameof(TimeManager.CurrentTime))] public DateTime LastOpenedTime { get; set; }
 
     /// <summary>Today's reward was claimed a second time, for an advertisement.</summary>
     [Member(6), Key("ads_claimed")] public bool AdsClaimed { get; set; }

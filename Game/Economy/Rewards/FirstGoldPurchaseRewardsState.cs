@@ -7,7 +7,7 @@ namespace Game.Economy;
 public sealed class FirstGoldPurchaseRewardsState
 {
     /// <summary>The player's time of that purchase; 0 before it.</summary>
-    [Member(1), Key("firstGoldPurchTs"), Moment] public int FirstGoldPurchaseTimestamp { get; set; }
+    [Member(1), Key("firstGoldPurchTs"), Moment(nameof(TimeManager.CurrentTime))] public int FirstGoldPurchaseTimestamp { get; set; }
 
     /// <summary>The days whose gifts were claimed.</summary>
     [Member(2), Key("claimedRewards")] public List<int> ClaimedRewards { get; set; } = [];

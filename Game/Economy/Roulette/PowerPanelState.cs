@@ -18,7 +18,11 @@ public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardMo
     [Member(0), Key("current_steps_count")] public int CurrentStepsCount { get; set; }
 
     /// <summary>When it drains, in UTC seconds; 0 when it is empty.</summary>
-    [Member(1), Key("time_to_reset"), Moment] public long TimeToReset { get; set; }
+    [Member(1), Key("time_to_reset"), Moment(nameof(LatestReset))] public long TimeToReset { get; set; }
+
+    /// <summary>By the slowest panel of all wheels: which one this is, it learns only when its window opens.</summary>
+    private static long LatestReset => (long)TimeManager.CurrentTimeGMT0
+        + RouletteStateStorage.RouletteConfigs.Select(wheel => wheel.PowerPanelConfig.DischargeSeconds).DefaultIfEmpty().Max();
 
     public bool Enabled => m_currentConfig.Enabled;
 

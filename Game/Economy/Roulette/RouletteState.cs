@@ -31,7 +31,7 @@ public sealed partial class RouletteState : ILimitedListElement, IStateTryAccess
     [Member(6), Key("reward_additional_weights")] public RouletteStateRewardsWeights AdditionalRewardWeights { get; set; } = new();
     [Member(7), Key("total_spins_amount")] public int TotalSpinsAmount { get; set; }
     [Member(8), Key("history_reward_received")] public bool IsHistoryRewardReceived { get; set; }
-    [Member(9), Key("notification_showed_ts"), Moment] public int NotificationShowedTs { get; set; }
+    [Member(9), Key("notification_showed_ts"), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     [Member(10), Key("player_notified")] public bool PlayerNotified { get; set; }
     [Member(11), Key("adventure_tries_handler")] public PurchasableTryHandler TryHandler { get; set; } = new();
     [Member(12), Key("total_awards_amount")] public int TotalAwardsAmount { get; set; }

@@ -15,8 +15,8 @@ public sealed class IAPStoreOfferSlotState : IAPStoreSlotState
     /// <summary>The player has not seen the offer yet.</summary>
     [Member(3), Key("isNew")] public bool IsNew { get; set; }
 
-    [Member(4), Key("lastUnlockTs"), Moment] public int LastUnlockTimestamp { get; set; }
-    [Member(5), Key("lastExpTs"), Moment] public int LastExpiredTimestamp { get; set; }
+    [Member(4), Key("lastUnlockTs"), Moment(nameof(TimeManager.CurrentTime))] public int LastUnlockTimestamp { get; set; }
+    [Member(5), Key("lastExpTs"), Moment(nameof(TimeManager.CurrentTime))] public int LastExpiredTimestamp { get; set; }
 
     /// <summary>What was chosen for this player when the offer went on sale.</summary>
     [Member(6), Key("intelItems")] public List<SecureItemPack>? IntelOfferItems { get; set; }

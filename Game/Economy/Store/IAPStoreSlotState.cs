@@ -11,10 +11,10 @@ public abstract class IAPStoreSlotState
     [Member(3), Key("purchaseCount")] public int PurchaseCount { get; set; }
 
     /// <summary>Until when a payment counts as on its way; 0 if none is.</summary>
-    [Member(4), Key("asyncPendTs"), Moment] public int AsyncPurchase_PendingTs { get; set; }
+    [Member(4), Key("asyncPendTs"), Moment(nameof(LatestPendingTs))] public int AsyncPurchase_PendingTs { get; set; }
 
     /// <summary>The player's time of the last purchase; 0 before the first.</summary>
-    [Member(5), Key("lastPurchTs"), Moment] public int LastPurchaseTimestamp { get; set; }
+    [Member(5), Key("lastPurchTs"), Moment(nameof(TimeManager.CurrentTime))] public int LastPurchaseTimestamp { get; set; }
 
     /// <summary>A payment that is on its way never blocks the slot.</summary>
     public bool IsAsyncPending => false;
@@ -24,6 +24,8 @@ public abstract class IAPStoreSlotState
 
     /// <summary>The slot's configuration; null if the server has dropped it.</summary>
     public abstract IAPSlotBase? SlotDataBase { get; }
+
+    private static int LatestPendingTs => TimeManager.CurrentTime + PENDING_SECONDS;
 
     protected static IAPStoreData Config => GeneralData.Current.IAPStore;
 
@@ -40,7 +42,7 @@ public abstract class IAPStoreSlotState
 
     public void SetAsyncPending()
     {
-        AsyncPurchase_PendingTs = TimeManager.CurrentTime + PENDING_SECONDS;
+        AsyncPurchase_PendingTs = LatestPendingTs;
         IAPStoreState.RaiseAsyncPending(SlotId);
     }
 

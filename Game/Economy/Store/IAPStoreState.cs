@@ -28,7 +28,7 @@ public sealed partial class IAPStoreState : IRestartingSection
     [Member(6), Key("contextList")] public List<IAPStoreContextSlotState> ContextSlots { get; set; } = [];
 
     /// <summary>The player's time when an offer last showed a ship, by the ship's id.</summary>
-    [Member(7), Key("io_sh_ts"), Moment] public Dictionary<int, int> IntelOffer_ShipTs { get; set; } = [];
+    [Member(7), Key("io_sh_ts"), Moment(nameof(TimeManager.CurrentTime))] public Dictionary<int, int> IntelOffer_ShipTs { get; set; } = [];
 
     /// <summary>An offer is being paid for.</summary>
     public bool IsByuingProcessActive { get; set; }

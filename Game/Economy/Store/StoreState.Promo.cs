@@ -3,9 +3,6 @@ namespace Game.Economy;
 /// <content>The special offer of the day, which can be bought again and again.</content>
 public sealed partial class StoreState
 {
-    /// <summary>When its day begins, in UTC.</summary>
-    private const int PROMO_HOUR = 7;
-
     [Member(4), Key("psl")] private StorePromoSlotState m_promoSlotState = new();
 
     public StorePromoSlotState GetPromoSlot()
@@ -17,7 +14,7 @@ public sealed partial class StoreState
     /// <summary>Rolls the offer of a new day. A shop that has none keeps yesterday's.</summary>
     public void UpdatePromoSlot()
     {
-        int day = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTimeGMT0.AddHours(-PROMO_HOUR).Date);
+        int day = StorePromoSlotState.Today;
         if (m_promoSlotState.Date >= day)
             return;
 

@@ -15,10 +15,10 @@ public sealed class SubscriptionState
     [Member(1), Key("id")] public int Id { get; set; }
 
     /// <summary>The player's time of the purchase.</summary>
-    [Member(2), Key("startTime"), Moment] public DateTime StartTime { get; set; }
+    [Member(2), Key("startTime"), Moment(nameof(TimeManager.CurrentTime))] public DateTime StartTime { get; set; }
 
     [Member(3), Key("days")] public int Days { get; set; }
-    [Member(4), Key("lastClaimedTime"), Moment] public DateTime LastClaimedTime { get; set; }
+    [Member(4), Key("lastClaimedTime"), Moment(nameof(TimeManager.CurrentTime))] public DateTime LastClaimedTime { get; set; }
 
     /// <summary>What it pays every day.</summary>
     [Member(5), Key("items")] public List<SecureItemPack> Items { get; set; } = [];

@@ -19,7 +19,7 @@ public sealed partial class SubscriptionStates
     [Member(2), Key("maxId")] public int MaxId { get; set; } = -1;
 
     /// <summary>When the last subscription ended; -1 while there is one.</summary>
-    [Member(3), Key("lastExpTime"), Moment] public int LastExpTime { get; set; } = -1;
+    [Member(3), Key("lastExpTime"), Moment(nameof(TimeManager.NextDayStart))] public int LastExpTime { get; set; } = -1;
 
     /// <summary>The number of claims.</summary>
     [Member(4), Key("dailyRewardsCollected")] public int DailyRewardsCollected { get; set; }

@@ -41,7 +41,7 @@ public sealed partial class ArenaState
     /// <summary>Begins to count anew on the player's next day.</summary>
     public void UpdateLifePurchaseCount()
     {
-        DateTime today = TimeManager.CurrentDateTime.Date;
+        DateTime today = TimeManager.CurrentDate;
         if (LifePurchaseDate != today)
         {
             LifePurchaseDate = today;

@@ -26,7 +26,7 @@ public sealed partial class ArenaState : IRestartingSection
     /// <summary>Of the battle that the server has not yet heard of.</summary>
     [Member(3), Key("result")] public ResultType Result { get; set; }
 
-    [Member(4), Key("life_purc_date"), Moment] public DateTime LifePurchaseDate { get; set; }
+    [Member(4), Key("life_purc_date"), Moment(nameof(TimeManager.CurrentDate))] public DateTime LifePurchaseDate { get; set; }
     [Member(5), Key("life_purc_count")] public int LifePurchaseCount { get; set; }
     [Member(6), Key("pickNum")] public int PickNumber { get; set; }
 

@@ -8,7 +8,7 @@ public sealed class EpisodeStates
     [Member(1), Key("list")] public List<EpisodeState> List { get; set; } = [];
 
     /// <summary>The start of the game day to which the two counts below belong.</summary>
-    [Member(2), Key("curr_date"), Moment] public DateTime CurrentDate { get; set; }
+    [Member(2), Key("curr_date"), Moment(nameof(TimeManager.CurrentDayStart))] public DateTime CurrentDate { get; set; }
 
     [Member(3), Key("st_purchase_count")] public int StaminaPurchaseCount { get; set; }
     [Member(5), Key("mission_reset_count")] public Dictionary<int, int> MissionToResetCount { get; set; } = [];

@@ -53,7 +53,7 @@ public sealed class MissionStats
         [Member(4), Key("LostTimes")] public int LostTimes { get; set; }
 
         /// <summary>The server time of the first victory.</summary>
-        [Member(5), Key("TimeWhenComplete"), Moment] public int TimeWhenComplete { get; set; }
+        [Member(5), Key("TimeWhenComplete"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int TimeWhenComplete { get; set; }
 
         public void AddRetry(MissionDifficulty difficulty)
         {

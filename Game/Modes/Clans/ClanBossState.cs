@@ -14,7 +14,7 @@ public sealed partial class ClanBossState : IRestartingSection
     [Member(5), Key("data")] public List<State> StateByClanId { get; set; } = [];
 
     /// <summary>When the boss was last heard of. The first time of each UTC day brings new tries.</summary>
-    [Member(6), Key("ts"), Moment] public DateTime Ts { get; set; }
+    [Member(6), Key("ts"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public DateTime Ts { get; set; }
 
     public static ClanBossState? Instance => PlayerData.WorkingCopy?.ClanBossState;
 

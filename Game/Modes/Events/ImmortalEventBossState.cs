@@ -34,7 +34,7 @@ public sealed partial class ImmortalEventBossState : IGameplayState<ImmortalEven
     [Member(5), Key(PLAYER_UNITS)] public List<UnitInfo> PlayerUnits { get; set => field = value ?? []; } = [];
 
     /// <summary>When the next day begins, in Unix seconds.</summary>
-    [Member(6), Key(RESET_TIMESTAMP), Moment] public long ResetTimestamp { get; set; }
+    [Member(6), Key(RESET_TIMESTAMP), Moment(nameof(TimeManager.NextDayStartGMT0))] public long ResetTimestamp { get; set; }
 
     public int TriesLeft => TryHandler.TriesLeft;
     public int AdditionalTriesLeft => TryHandler.AdditionalTriesLeft;

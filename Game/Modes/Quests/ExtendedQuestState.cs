@@ -32,7 +32,7 @@ public sealed class ExtendedQuestState : IConditionProgress
     [Member(3), Key(CURRENT_COUNT)] public long CurrentCount { get; set; }
 
     /// <summary>When the record was made or last reset, on the player's own clock.</summary>
-    [Member(4), Key(START_TIME), Moment] public DateTime StartTime { get; set; }
+    [Member(4), Key(START_TIME), Moment(nameof(TimeManager.CurrentTime))] public DateTime StartTime { get; set; }
 
     /// <summary>The list that the quest belongs to.</summary>
     [Member(5), Key(QUEST_TYPE)] public QuestType QuestType { get; set; }

@@ -25,7 +25,8 @@ public sealed class ExtendedQuestStorageState
     [Member(2), Key(QUESTS)] public List<ExtendedQuestState> Quests { get; set; } = [];
 
     /// <summary>From when the free reward may be claimed again, in GMT.</summary>
-    [Member(3), Key(FREE_REWARD_NEXT_CLAIM_TIMESTAMP), Moment] public int FreeRewardNextClaimTimestamp { get; set; }
+    [Member(3), Key(FREE_REWARD_NEXT_CLAIM_TIMESTAMP), Moment(nameof(TimeManager.NextDayStartGMT0))]
+    public int FreeRewardNextClaimTimestamp { get; set; }
 
     /// <summary>Adds what the configuration has gained.</summary>
     public void AddMissing(ExtendedQuestData data)

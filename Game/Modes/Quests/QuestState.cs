@@ -26,7 +26,7 @@ public sealed class QuestState : IConditionProgress
     [Member(23), Key(CURRENT_COUNT)] public long CurrentCount { get; set; }
 
     /// <summary>When the record was made, on the player's own clock.</summary>
-    [Member(25), Key(START_TIME), Moment] public DateTime StartTime { get; set; }
+    [Member(25), Key(START_TIME), Moment(nameof(TimeManager.CurrentTime))] public DateTime StartTime { get; set; }
 
     /// <summary>Until the player has seen it in the list.</summary>
     [Member(26), Key(IS_NEW)] public bool IsNew { get; set; }

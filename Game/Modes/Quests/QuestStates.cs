@@ -35,7 +35,7 @@ public sealed partial class QuestStates
     [Member(2), Key(ACHIEVEMENTS)] public List<AchievementState> Achievements { get; set; } = [];
 
     /// <summary>The game day on which the quests were last looked at. Kept in the record only.</summary>
-    [Member(3), Key(QUESTS_VIEW_DATE), Moment] public DateTime QuestsViewDate { get; set; }
+    [Member(3), Key(QUESTS_VIEW_DATE), Moment(nameof(TimeManager.CurrentDayStart))] public DateTime QuestsViewDate { get; set; }
 
     /// <summary>Kept in the record only.</summary>
     [Member(4), Key(NEW_QUESTS)] public List<int> NewQuests { get; set; } = [];

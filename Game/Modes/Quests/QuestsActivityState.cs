@@ -15,7 +15,7 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
     [Member(1), Key(TYPE)] public QuestActivityTypes Type { get; set; } = type;
 
     /// <summary>A date of the player's own calendar; days and weeks turn at his midnight, not with the game day.</summary>
-    [Member(2), Key(LAST_RESET_DATE), Moment] public DateTime LastResetDate { get; set; }
+    [Member(2), Key(LAST_RESET_DATE), Moment(nameof(TimeManager.CurrentDate))] public DateTime LastResetDate { get; set; }
 
     [Member(3), Key(ACTIVITY_POINTS)] public int ActivityPoints { get; set; }
     [Member(4), Key(CLAIMED_REWARD_INDEXES)] public List<int> ClaimedRewardIndexes { get; set; } = [];
@@ -25,7 +25,7 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
         ? GeneralData.Current.RemoteConfig.DailyQuestsDailyActivityRewards
         : GeneralData.Current.RemoteConfig.DailyQuestsWeeklyActivityRewards;
 
-    private static DateTime Today => TimeManager.CurrentDateTime.Date;
+    private static DateTime Today => TimeManager.CurrentDate;
 
     /// <summary>The Monday of the date's week.</summary>
     public static DateTime GetWeekStartDate(DateTime date) =>

@@ -13,7 +13,7 @@ public sealed partial class SpaceAdventureState : IGameplayState<SpaceAdventureC
     [Member(4), Key(TRY_HANDLER)] public PurchasableTryHandler TryHandler { get; set; } = new();
 
     /// <summary>When the tries were last restored, in GMT; 0 for never.</summary>
-    [Member(5), Key(VALUES_RESET_TS), Moment] public int ValuesResetTs { get; set; }
+    [Member(5), Key(VALUES_RESET_TS), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int ValuesResetTs { get; set; }
 
     /// <summary>Includes the extra tries still for sale.</summary>
     public int TriesLeft => TryHandler.TriesLeft + TryHandler.AdditionalTriesLeft;

@@ -26,7 +26,7 @@ public sealed partial class SpaceLootState
     [Member(1), Key("reward_progress_seconds")] public Dictionary<string, int> RewardProgressSeconds { get; set; } = [];
 
     /// <summary>The server's time.</summary>
-    [Member(2), Key("last_claim_timestamp"), Moment] public int LastClaimTimestampSeconds { get; set; }
+    [Member(2), Key("last_claim_timestamp"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int LastClaimTimestampSeconds { get; set; }
 
     /// <summary>How far each reward's progress was when it was last found.</summary>
     [Member(3), Key("last_reward_received_timestamp")] public Dictionary<string, int> LastRewardReceivedTimestamp { get; set; } = [];

@@ -36,7 +36,7 @@ public abstract class EventDataBase
 
     [Member(3), Key("send")] public int SenderId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
     [Member(4), Key("recv")] public int ReceiverId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
-    [Member(5), Key("post_t"), Moment] public int PostTime { get; set; }
+    [Member(5), Key("post_t"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int PostTime { get; set; }
 
     /// <summary>When the server drops the record. It never travels.</summary>
     [Key("exp_t")] public int ExpTime { get; set; }

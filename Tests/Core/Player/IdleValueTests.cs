@@ -20,8 +20,8 @@ public sealed class IdleValueTests
 
         // Whom the player has met and where he stands is asked of the server.
         "ArenaState.EnemyId", "GrandArenaState.EnemyIds", "BattlePassSeasonStatus.IsPlayerParticipatedInSeason",
-        "BattlePassSeasonStatus.PlayerRankInLeaderboard", "EventLeaderboardGroup.Index", "DailyRatingData.LeaderboardType",
-        "EventRatingData.LeaderboardType", "EventRatingData.ActivityType",
+        "BattlePassSeasonStatus.PlayerRankInLeaderboard", "EventLeaderboardGroup.Index", "EventRatingData.LeaderboardType",
+        "EventRatingData.ActivityType",
 
         // Events of former years.
         "PlayerData.XmasEventState", "XmasEventState.DataHasTransfered", "SpringEventState.LootCollected",

@@ -14,6 +14,9 @@ public sealed partial class TimeManager
     /// <summary>The seconds since the player's midnight.</summary>
     public static int CurrentTimeSeconds => (int)CurrentDateTime.TimeOfDay.TotalSeconds;
 
+    /// <summary>The day of the player's calendar. It turns at his midnight, and not with the game day.</summary>
+    public static DateTime CurrentDate => CurrentDateTime.Date;
+
     public static DateTime CurrentDayStart => GetDayStartByTime(CurrentDateTime);
     public static DateTime NextDayStart => CurrentDayStart.AddDays(1);
     public static DateTime CurrentDayStartGMT0 => CurrentDateTimeGMT0.Date;

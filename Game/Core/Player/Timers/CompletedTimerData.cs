@@ -5,7 +5,7 @@ namespace Game.Core;
 public class CompletedTimerData
 {
     [Member(1), Key("id")] public string id = "";
-    [Member(2), Key("cts"), Moment] public int startTS;
+    [Member(2), Key("cts"), Moment(nameof(TimeManager.CurrentTime))] public int startTS;
 
     /// <summary>0 or less: how late the completion was noticed.</summary>
     [Member(3), Key("tl")] public int timeLeft;

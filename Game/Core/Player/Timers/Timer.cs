@@ -15,9 +15,9 @@ public sealed class Timer
 {
     [Member(1), Key("src")] public Source source;
     [Member(2), Key("msk")] public Perk mask;
-    [Member(3), Key("cts"), Moment] public int startTS;
+    [Member(3), Key("cts"), Moment(nameof(TimeManager.CurrentTime))] public int startTS;
     [Member(4), Key("lngth")] public int lengthSec;
-    [Member(5), Key("schdld_ts"), Moment] public int scheduledTs;
+    [Member(5), Key("schdld_ts"), Moment(nameof(NextScheduledTs))] public int scheduledTs;
 
     /// <summary>Cycles that were complete, but not yet reported, when the length or the schedule was changed.</summary>
     [Member(6), Key("legCycles")] public int legacyCycles;
@@ -34,6 +34,17 @@ public sealed class Timer
         : (Now - startTS) / CycleLength);
 
     private static int Now => TimeManager.CurrentTime;
+
+    /// <summary>When the schedule next comes round, wherever it stands. A timer without a cycle keeps its time of day.</summary>
+    private int NextScheduledTs
+    {
+        get
+        {
+            int cycle = GotPerk(Perk.Cyclic) ? CycleLength : DailyTimeLimit.SECONDS_IN_DAY;
+            int intoCycle = ((Now - scheduledTs) % cycle + cycle) % cycle;
+            return Now + cycle - intoCycle;
+        }
+    }
 
     /// <summary>A damaged one is mended here, since cycles are counted by dividing by it.</summary>
     private int CycleLength
@@ -80,8 +91,7 @@ public sealed class Timer
         }
 
         startTS = Now;
-        int intoCycle = ((startTS - scheduledTs) % CycleLength + CycleLength) % CycleLength;
-        scheduledTs = startTS + CycleLength - intoCycle;
+        scheduledTs = NextScheduledTs;
     }
 
     /// <summary>Keeps the time left of the running cycle if that fits into the new length; otherwise a full cycle starts now.</summary>

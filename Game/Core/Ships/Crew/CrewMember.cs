@@ -10,10 +10,10 @@ public sealed class CrewMember
     [Member(1), Key("id")] public int Id { get; set; } = -1;
     [Member(2), Key("level")] public int Level { get; set; }
     [Member(3), Key("up")] public bool IsUpgrading { get; private set; }
-    [Member(4), Key("up_ts"), Moment] public int UpgradeStartTs { get; private set; }
+    [Member(4), Key("up_ts"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int UpgradeStartTs { get; private set; }
 
     /// <summary>When the running upgrade would end without boosts.</summary>
-    [Member(5), Key("up_end_ts"), Moment] public int UpgradeEndTs { get; private set; }
+    [Member(5), Key("up_end_ts"), Moment(nameof(LatestUpgradeEndTs))] public int UpgradeEndTs { get; private set; }
 
     [Member(6), Key("boost_count")] public int BoostCount { get; private set; }
 
@@ -38,6 +38,9 @@ public sealed class CrewMember
     public float CritChanceBonus => Scale(Data?.MaxCritChanceBonus);
     public float DodgeChanceBonus => Scale(Data?.MaxDodgeChanceBonus);
     public float DamageResistBonus => Scale(Data?.MaxDamageResistBonus);
+
+    /// <summary>The upgrade takes as long as it did, however late it has begun.</summary>
+    private int LatestUpgradeEndTs => TimeManager.CurrentTimeGMT0 + UpgradeDuration;
 
     private static Inventory Inventory => PlayerData.Current.Inventory;
     private CrewStorage.Constants.RankConfig? RankConfig => CrewStorage.Const.GetRankConfig(Data?.Rank ?? 0);

@@ -4,7 +4,7 @@ namespace Game.Core;
 public sealed class HeroUpgradeSlot
 {
     [Member(1), Key("heroId")] public int HeroId { get; private set; } = HeroCollection.INVALID_ID;
-    [Member(2), Key("startTime"), Moment] public long StartUnixTime { get; private set; }
+    [Member(2), Key("startTime"), Moment(nameof(TimeManager.CurrentTimeGMT0))] public long StartUnixTime { get; private set; }
 
     /// <summary>The seconds that speed-ups have taken off the wait.</summary>
     [Member(4), Key("speedBuffTime")] public long SpeedBuffTime { get; private set; }

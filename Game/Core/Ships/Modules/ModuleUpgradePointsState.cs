@@ -6,7 +6,7 @@ public sealed class ModuleUpgradePointsState
     private const string SHOP_TYPE = "firmware_points";
 
     /// <summary>The day, in the player's time zone, that <see cref="ResetCount"/> belongs to.</summary>
-    [Member(1), Key("curr_date"), Moment] public DateTime CurrentDate { get; set; }
+    [Member(1), Key("curr_date"), Moment(nameof(TimeManager.CurrentDate))] public DateTime CurrentDate { get; set; }
 
     [Member(2), Key("reset_count")] public int ResetCount { get; set; }
 
@@ -16,7 +16,7 @@ public sealed class ModuleUpgradePointsState
 
     public void UpdateCurrentDate()
     {
-        DateTime today = TimeManager.CurrentDateTime.Date;
+        DateTime today = TimeManager.CurrentDate;
         if (today != CurrentDate)
         {
             CurrentDate = today;

@@ -41,6 +41,8 @@ public sealed class LootData : IStorageData, ISpawnCountRestricted
     /// <summary>Both bounds can be drawn.</summary>
     public int RandomCooldown => RandomStatic.Next(m_cooldownMin, m_cooldownMax + 1);
 
+    public int LongestCooldown => m_respawnDaily ? DailyTimeLimit.SECONDS_IN_DAY : m_cooldownMax;
+
     public static LootData? Get(int id) => LootStorage.Instance.Get(id);
 
     public static bool Exist(int id) => LootStorage.Instance.Contains(id);

@@ -29,6 +29,8 @@ public sealed class PirateData : SpaceEntitySpecificData
     /// <summary>The maximum itself is never drawn.</summary>
     public int RandomCooldown => m_cooldownMax > m_cooldownMin ? RandomStatic.Next(m_cooldownMin, m_cooldownMax) : m_cooldownMin;
 
+    public int LongestCooldown => Math.Max(m_cooldownMin, m_cooldownMax);
+
     /// <summary>The ship template that stands for the pirate on the map; null when its unit does not exist.</summary>
     public string? UnitPrefab
     {

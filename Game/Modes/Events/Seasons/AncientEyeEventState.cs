@@ -12,7 +12,7 @@ public sealed class AncientEyeEventState : ISeasonWithQuests
     public const string HISTORY_REWARD_RECEIVED = "history_reward_received";
 
     [Member(1), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-    [Member(2), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(2), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     [Member(3), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(4), Key(QUEST_POINTS_COLLECTED)] public int QuestPointsCollected { get; set; }
     [Member(5), Key(FIRST_TIME_ENTER)] public bool FirstTimeEnter { get; set; } = true;

@@ -21,10 +21,10 @@ public sealed class HalloweenEventState
     [Member(3), Key(LOOT_BLOCKED)] public bool LootBlocked { get; set; }
     [Member(4), Key(BOSSES_KILLED)] public long BossesKilled { get; set; }
     [Member(5), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-    [Member(6), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(6), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     [Member(7), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(8), Key(TOTAL_LOOT_COLLECTED)] public int TotalLootCollected { get; set; }
-    [Member(9), Key(LAST_TIME_BOSS_KILLED_TS), Moment] public int LastTimeBossKilledTs { get; set; }
+    [Member(9), Key(LAST_TIME_BOSS_KILLED_TS), Moment(nameof(TimeManager.CurrentTime))] public int LastTimeBossKilledTs { get; set; }
 
     public void CollectLoot(int count)
     {

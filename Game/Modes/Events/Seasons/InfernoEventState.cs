@@ -8,7 +8,7 @@ public sealed partial class InfernoEventState
 
     private const int MIN_LEVEL = 6;
 
-    [Member(0), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(0), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
 
     /// <summary>The player has been to the event, or wants to hear no more of it.</summary>
     [Member(1), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }

@@ -18,7 +18,7 @@ public sealed class QueenInvasionEventState
     [Member(0), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(1), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
     [Member(2), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-    [Member(3), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(3), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     [Member(4), Key(IMMORTAL_EVENT_BOSS_STATE)] public ImmortalEventBossState ImmortalEventBossState { get; set; } = new();
 
     public static void ProcessGameEvent(GameEventBase e) =>

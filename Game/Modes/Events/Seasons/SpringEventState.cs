@@ -19,7 +19,7 @@ public sealed class SpringEventState
     [Member(2), Key(SPAWN_PIRATE)] public bool SpawnPirate { get; set; }
     [Member(3), Key(LOOT_BLOCKED)] public bool LootBlocked { get; set; }
     [Member(4), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-    [Member(5), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(5), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     [Member(6), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(7), Key(TOTAL_LOOT_COLLECTED)] public int TotalLootCollected { get; set; }
 

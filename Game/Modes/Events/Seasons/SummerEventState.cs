@@ -20,7 +20,7 @@ public sealed class SummerEventState : ISeasonWithQuests
     [Member(0), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(1), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
     [Member(2), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-    [Member(3), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(3), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     [Member(4), Key(IMMORTAL_EVENT_BOSS_STATE)] public ImmortalEventBossState ImmortalEventBossState { get; set; } = new();
     [Member(5), Key(QUEST_POINTS_COLLECTED)] public int QuestPointsCollected { get; set; }
     [Member(6), Key(FIRST_TIME_ENTER)] public bool FirstTimeEnter { get; set; } = true;

@@ -21,7 +21,7 @@ public sealed class ValentineEventState
     [Member(3), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(4), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
     [Member(5), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
-    [Member(6), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+    [Member(6), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
 
     public static void ProcessGameEvent(GameEventBase e) =>
         SeasonalCounting.CountDamage(e, EventActivity.ValentinesDay, LeaderboardType.ValentineBossDamage2022);

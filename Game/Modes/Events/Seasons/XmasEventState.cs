@@ -20,7 +20,7 @@ public sealed class XmasEventState
     [Member(4), Key(SLOTS_ALREADY_GET)] public int SlotsAlreadyGet { get; set; }
 
     /// <summary>When the gifts last came back, in the form of <see cref="DateTime.ToBinary"/>.</summary>
-    [Member(5), Key(LAST_SLOTS_CLEAR), Moment] public long LastSlotsClear { get; set; }
+    [Member(5), Key(LAST_SLOTS_CLEAR), Moment(nameof(TimeManager.CurrentTimeGMT0))] public long LastSlotsClear { get; set; }
 
     public void Initialize()
     {

@@ -88,7 +88,7 @@ public sealed class DailyRatingStorage : EventValueStorage
     }
 
     /// <summary>The midnight at which the board is paid and begins anew; the next one for a board that no event has.</summary>
-    private static long GetNextPayment(int eventId, LeaderboardType lbType)
+    internal static long GetNextPayment(int eventId, LeaderboardType lbType)
     {
         const int DAY = DailyTimeLimit.SECONDS_IN_DAY;
         GameplayEvent? e = GameplayEvents.GetEvent(eventId);
@@ -115,5 +115,8 @@ public sealed class DailyRatingData : ILimitedListElement
     [Member(3), Key(SCORE_VALUE)] public int ScoreValue { get; set; }
 
     /// <summary>The midnight at which the total becomes 0, whether or not the server's word has arrived.</summary>
-    [Member(4), Key(NEXT_RATING_RESET_TIMESTAMP), Moment] public long NextRatingResetTimestamp { get; set; }
+    [Member(4), Key(NEXT_RATING_RESET_TIMESTAMP), Moment(nameof(NextPayment))] public long NextRatingResetTimestamp { get; set; }
+
+    private long NextPayment =>
+        DailyRatingStorage.GetNextPayment(int.TryParse(Id.Split('_')[0], out int eventId) ? eventId : -1, LeaderboardType);
 }

@@ -25,7 +25,7 @@ public sealed class EventHistoryData : ILimitedListElement, IStateHistoryAccess,
 
     [Member(1), Key(ID)] public string Id { get; set; } = "";
     [Member(2), Key(REWARD_HAS_CLAIMED)] public bool RewardHasClaimed { get; set; }
-    [Member(3), Key(REWARD_CLAIMED_TIMESTAMP), Moment] public int RewardClaimedTimestamp { get; set; }
+    [Member(3), Key(REWARD_CLAIMED_TIMESTAMP), Moment(nameof(TimeManager.CurrentTimeGMT0))] public int RewardClaimedTimestamp { get; set; }
 
     public IHistoryRewardHandler HistoryHandler => this;
 

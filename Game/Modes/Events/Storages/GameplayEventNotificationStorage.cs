@@ -52,6 +52,6 @@ public sealed class GameplayEventNotificationStorage
         [Member(2), Key(HAS_VIEWED)] public bool HasViewed { get; set; }
 
         /// <summary>When it was shown last, on the player's own clock.</summary>
-        [Member(3), Key(NOTIFICATION_SHOWED_TS), Moment] public int NotificationShowedTs { get; set; }
+        [Member(3), Key(NOTIFICATION_SHOWED_TS), Moment(nameof(TimeManager.CurrentTime))] public int NotificationShowedTs { get; set; }
     }
 }

@@ -118,7 +118,20 @@ public sealed class SpawnCountRestrictionStorage
         /// <summary>Who holds it; -1 for nobody.</summary>
         [Member(1), Key("config_id")] public int ConfigId { get; set; } = FREE;
 
-        [Member(2), Key("respawn_timestamp"), Moment] public int RespawnTimestamp { get; set; }
+        [Member(2), Key("respawn_timestamp"), Moment(nameof(LatestRespawn))] public int RespawnTimestamp { get; set; }
+
+        /// <summary>Whoever has held it, a pirate or a pick-up, rests as long as the slot.</summary>
+        private static int LatestRespawn
+        {
+            get
+            {
+                IEnumerable<int> pirates = SpaceEntityStorage.Instance.Items.Select(entity => entity.SpecificData).OfType<PirateData>()
+                    .Where(pirate => pirate.AffectOnMaxSpawnedCount).Select(pirate => pirate.LongestCooldown);
+                IEnumerable<int> loot = LootStorage.Instance.Items.Where(loot => loot.SpawnRestrictionEnabled)
+                    .Select(loot => loot.LongestCooldown);
+                return TimeManager.CurrentTimeGMT0 + pirates.Concat(loot).DefaultIfEmpty().Max();
+            }
+        }
 
         public bool ReadyToSpawn => ConfigId == FREE && TimeManager.CurrentTimeGMT0 >= RespawnTimestamp;
 

@@ -10,7 +10,7 @@ public sealed partial class PirateState : SpaceEntityState
     private BattleReward? m_reward;
 
     /// <summary>Until then the pirate stays away.</summary>
-    [Member(1), Key("cooldown_ts"), Moment] public int CooldownTs { get; set; }
+    [Member(1), Key("cooldown_ts"), Moment(nameof(LatestCooldownTs))] public int CooldownTs { get; set; }
 
     public ArmyInfo? Army { get; set; }
 
@@ -27,6 +27,8 @@ public sealed partial class PirateState : SpaceEntityState
     public bool IsRankAdaptive { get; set; } = true;
 
     private static PlayerData Me => PlayerData.Current;
+
+    private int LatestCooldownTs => TimeManager.CurrentTime + (Data?.LongestCooldown ?? 0);
 
     private PirateData? Data => SpaceEntityData.Get(Id)?.SpecificData as PirateData;
 

@@ -12,12 +12,18 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
     [Member(0), Key("spawn_states_by_id")] public Dictionary<int, bool> SpawnStatesById { get; set; } = [];
 
     /// <summary>From when on an entry may come again.</summary>
-    [Member(1), Key("next_spawn_reset_by_id"), Moment] public Dictionary<int, int> NextSpawnResetTimestamp { get; set; } = [];
+    [Member(1), Key("next_spawn_reset_by_id"), Moment(nameof(LatestSpawnResets))]
+    public Dictionary<int, int> NextSpawnResetTimestamp { get; set; } = [];
 
     [Member(2), Key("spawn_count_restriction_storage")]
     public SpawnCountRestrictionStorage SpawnCountRestrictionStorage { get; set; } = new();
 
     public static bool RequiredTutorialHasCompleted => DataSync.IsInit && TutorialLogic.Current.IsCompleted(TutorialType.Quest);
+
+    private Dictionary<int, int> LatestSpawnResets => NextSpawnResetTimestamp.Keys.ToDictionary(id => id, id =>
+        Configs.Find(config => config.Id == id) is { EntityId: var pirate } && SpaceEntityData.Get(pirate)?.SpecificData is PirateData data
+            ? TimeManager.CurrentTimeGMT0 + data.LongestCooldown
+            : TimeManager.CurrentTimeGMT0);
 
     private static List<SpaceEntityConfig> Configs => GeneralData.Current.SpaceEntitiesSpawn.Configs;
 

@@ -23,17 +23,20 @@ public sealed class TransportState : SpaceEntityState
     /// <summary>How many are left until the next ones come.</summary>
     [Member(1), Key("count")] public int Count { get; set; }
 
-    [Member(2), Key("cooldown_ts"), Moment] public int CooldownTs { get; set; }
+    [Member(2), Key("cooldown_ts"), Moment(nameof(LatestCooldownTs))] public int CooldownTs { get; set; }
+
+    private int LatestCooldownTs =>
+        TimeManager.CurrentTime + ((SpaceEntityData.Get(Id)?.SpecificData as TransportData)?.Cooldown ?? 0);
 }
 
 /// <summary>A portal into an encounter.</summary>
 public sealed class EncounterState : SpaceEntityState
 {
     /// <summary>Kept for older records; a timer moves the portal.</summary>
-    [Member(1), Key("cooldown_ts"), Moment] public int PositionCoolDown { get; set; }
+    [Member(1), Key("cooldown_ts")] public int PositionCoolDown { get; set; }
 
-    /// <summary>Until then it lets nobody through again.</summary>
-    [Member(2), Key("cooldown_access"), Moment] public int IsOpenCoolDown { get; set; }
+    /// <summary>Until then it lets nobody through again. That is a minute, so after a wrong clock it may as well be over.</summary>
+    [Member(2), Key("cooldown_access"), Moment(nameof(TimeManager.CurrentTime))] public int IsOpenCoolDown { get; set; }
 
     [Member(3), Key("current_position")] public int CurrentPositionId { get; set; }
 }

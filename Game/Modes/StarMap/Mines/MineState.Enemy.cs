@@ -5,6 +5,12 @@ public sealed partial class MineState
 {
     private TaskBase? m_enemyRequest;
 
+    private int LatestNextEnemyTs =>
+        TimeManager.CurrentTime + Math.Max(MineData?.EnemyChangeMinDelay ?? 0, MineData?.EnemyChangeMaxDelay ?? 0) * MINUTE;
+
+    /// <summary>What was drawn for the mine stands in its timer.</summary>
+    private int LatestCaptureTs => TimeManager.CurrentTime + TimersInfo.GetLength(CaptureTimerId);
+
     public bool IsEnemyRequestActive => m_enemyRequest is { HasFinished: false };
 
     public void RequestEnemyIfNone()

@@ -29,10 +29,10 @@ public sealed partial class MineState
     [Member(5), Key("res_val")] public double ResourceValue { get; set; }
 
     /// <summary>When the enemy leaves and another one comes.</summary>
-    [Member(6), Key("nxt_enemy_ts"), Moment] public int NextEnemyTs { get; set; }
+    [Member(6), Key("nxt_enemy_ts"), Moment(nameof(LatestNextEnemyTs))] public int NextEnemyTs { get; set; }
 
     /// <summary>When the player loses the mine. Until then it digs.</summary>
-    [Member(8), Key("cpt_ts"), Moment] public int CaptureTs { get; set; }
+    [Member(8), Key("cpt_ts"), Moment(nameof(LatestCaptureTs))] public int CaptureTs { get; set; }
 
     /// <summary>The live event that has opened the mine.</summary>
     [Member(10), Key("evt_id")] public int EventId { get; set; } = -1;

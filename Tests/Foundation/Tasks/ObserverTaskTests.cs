@@ -87,6 +87,21 @@ public sealed class ObserverTaskTests : EngineTest
         Assert.That(Tide.IsRequestActive);
     }
 
+    /// <summary>It may hold for a year by the time that the server had.</summary>
+    [Test]
+    public void WhatWasAskedWhileTheClockRanAheadIsAskedAgain([Values] bool isAnsweredBefore)
+    {
+        if (isAnsweredBefore)
+            Answer();
+        TimeManager.SetTime(NOON - 3600);
+        if (!isAnsweredBefore)
+            Answer();
+        Seconds(5.1f);
+        Answer();
+        Seconds(10);
+        Assert.That((Tide.Kept, Tide.IsRequestActive), Is.EqualTo(("Validation+ Validation+ ", false)));
+    }
+
     [Test]
     public void AForcedRequestTakesThePlaceOfOneThatIsSlow()
     {

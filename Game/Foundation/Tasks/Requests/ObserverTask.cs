@@ -32,7 +32,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     private UpdateCause m_cause;
     private bool m_cameExpired, m_leftNews;
-    private int m_answerTime;
+    private int m_askTime;
 
     static ObserverTask() => App.reset += () =>
     {
@@ -78,8 +78,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected virtual string FailureText => $"{typeof(TSelf).Name} got no answer that it can use";
 
-    /// <summary>Also an answer of a time that is still to come, since the clock ran ahead then.</summary>
-    private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime || TimeManager.CurrentTimeGMT0 < m_answerTime - TOLERANCE;
+    /// <summary>Also what was asked at a time that is still to come, since the clock ran ahead then.</summary>
+    private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime || TimeManager.CurrentTimeGMT0 < m_askTime - TOLERANCE;
 
     /// <summary>Begins anew, with a request as soon as one is wanted, and asks until another account is played.</summary>
     public static void Start()
@@ -135,6 +135,9 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     {
         IsAwaited = s_urgent == UpdateCause.Forced || LastRequest is null;
         s_urgent = null;
+
+        // Not when the answer comes: the clock may be put right in between.
+        m_askTime = TimeManager.CurrentTimeGMT0;
         Announce(CreateRequest(m_cause));
         return LastRequest!;
     }
@@ -155,7 +158,6 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
         using (GameEventManager.Guard())
             Keep(request);
-        m_answerTime = TimeManager.CurrentTimeGMT0;
         m_cameExpired = HasExpired;
         m_leftNews = HasNews;
         Listeners.Tell(OnRequestComplete, request);

@@ -5,7 +5,10 @@ using Mono.Cecil.Cil;
 
 namespace Tests;
 
-/// <summary>Whatever a player's record keeps is set by some code and asked for by some.</summary>
+/// <summary>
+/// Whatever a player's record keeps is set by some code and asked for by some, and each time among it can be mended after the clock was
+/// wrong.
+/// </summary>
 [Category("Guard")]
 public sealed class IdleValueTests
 {
@@ -42,17 +45,17 @@ public sealed class IdleValueTests
         "DailyNewbiesRewardsState.LastOpenedTime",
     ];
 
+    /// <summary>Named like times, but durations, or what is only compared with the server's or the configuration's word.</summary>
+    private static readonly string[] s_free =
+    [
+        "PlayerData.Ts", "HeroUpgradeSlot.SpeedBuffTime", "TitanState.BattleEndTime", "QuestsChainState.ResetTimestamp",
+        "SpaceLootState.LastRewardReceivedTimestamp",
+    ];
+
     [Test]
     public void EachIsSetAndAskedFor()
     {
-        // What stands in tables and in the configuration, and what comes by mail, is written by others.
-        HashSet<Type> met = [];
-        foreach (Type root in DesignData.TypesByPath.Values.Append(typeof(GeneralData)).Append(typeof(EventDataBase)))
-            Visit(root, met);
-        HashSet<Type> foreign = [.. met];
-        Visit(typeof(PlayerData), met);
-
-        PropertyInfo[] values = [.. met.Except(foreign).SelectMany(type => type.GetProperties(OWN)).Where(IsKept)];
+        PropertyInfo[] values = FindValues();
         string[] unset = [.. values.Where(value => !IsSet(value)).Select(NameOf)];
         string[] unasked = [.. values.Where(value => !IsUsed(value, "get")).Select(NameOf)];
         Assert.Multiple(() =>
@@ -64,6 +67,28 @@ public sealed class IdleValueTests
             Assert.That(s_idle.Except(unset.Union(unasked)), Is.Empty,
                 "These are in use by now: take them out of the list in IdleValueTests");
         });
+    }
+
+    [Test]
+    public void EachTimeIsAMoment()
+    {
+        string[] suffixes = ["Ts", "Time", "Timestamp", "Date"];
+        IEnumerable<string> unmarked = FindValues()
+            .Where(value => value.PropertyType == typeof(DateTime) || Array.Exists(suffixes, value.Name.EndsWith))
+            .Where(value => value.PropertyType != typeof(bool) && !value.IsDefined(typeof(MomentAttribute))).Select(NameOf);
+        Assert.That(unmarked, Is.EquivalentTo(s_free),
+            "Mark each time that the game notes in the player's record with [Moment]. List the others in IdleValueTests");
+    }
+
+    private static PropertyInfo[] FindValues()
+    {
+        // What stands in tables and in the configuration, and what comes by mail, is written by others.
+        HashSet<Type> met = [];
+        foreach (Type root in DesignData.TypesByPath.Values.Append(typeof(GeneralData)).Append(typeof(EventDataBase)))
+            Visit(root, met);
+        HashSet<Type> foreign = [.. met];
+        Visit(typeof(PlayerData), met);
+        return [.. met.Except(foreign).SelectMany(type => type.GetProperties(OWN)).Where(IsKept)];
     }
 
     /// <summary>Goes through all records that a type saves, itself among them.</summary>

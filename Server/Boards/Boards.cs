@@ -64,7 +64,9 @@ public sealed class Boards : Store
     /// <param name="mail">Is told the bracket, and the place counted from 1, as mails show it.</param>
     /// <param name="endsAt">When the board closed, if that was before now.</param>
     /// <param name="isEntitled">Whether a player gets what his clan's place pays; null for all.</param>
-    /// <param name="lines">The board as it closed, where it shows something else by now.</param>
+    /// <param name="lines">
+    /// The board as it closed, where it shows something else by now: with its second figures too, since they decide among equals.
+    /// </param>
     /// <returns>Whether that was the first time.</returns>
     public bool PayRanking(
         Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail,

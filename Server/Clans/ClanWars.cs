@@ -11,6 +11,9 @@ public sealed class ClanWars : Store
 
     private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8, A_MINUTE = 60;
 
+    /// <summary>The tables that are kept until the next season is paid.</summary>
+    private static readonly string[] s_ofSeasons = ["clan_war_members", "clan_war_kills", "clan_war_supply"];
+
     public ClanWars(ServerState state) : base(state)
     {
         Database.Migrate("clan_wars", """
@@ -29,7 +32,11 @@ public sealed class ClanWars : Store
             """);
         state.Posts.On<ClanWarKillMessage>(Count);
         state.Posts.On<ClanWarAddSupplyMessage>(AddSupply);
-        state.Boards.Supply(LeaderboardType.ClanWar, _ => ReadRanking(Now.Season));
+        state.Boards.Supply(LeaderboardType.ClanWar, _ =>
+        {
+            SettleDue();
+            return ReadRanking(Now);
+        });
     }
 
     private WarPhase Now => WarPhase.At(State, State.Now);
@@ -42,7 +49,7 @@ public sealed class ClanWars : Store
     {
         int season = Now.Season;
         Database.Execute("UPDATE clan_war_seasons SET paid = $1 WHERE paid > $1", season);
-        foreach (string table in (string[])["clan_war_members", "clan_war_kills", "clan_war_supply", "clan_war_enemies"])
+        foreach (string table in s_ofSeasons.Append("clan_war_enemies"))
             Database.Execute($"DELETE FROM {table} WHERE season > $1", season + 1);
     }
 
@@ -83,7 +90,7 @@ public sealed class ClanWars : Store
         if (State.Get<Clans>().OfMember(clientId) is not { } clan || !(info.IsClanAtWar = IsAtWar(clan, phase)))
             return info;
 
-        List<ClanWarMember> season = ReadSeason(phase.Season);
+        List<ClanWarMember> season = ReadSeason(phase);
         if (phase.State != EClanWarState.Preparing
             && season.Find(member => member.Stage == phase.Stage && member.ClanId == clan.Id) is { EnemyId: var enemyId })
         {
@@ -139,7 +146,7 @@ public sealed class ClanWars : Store
     {
         WarPhase phase = Now;
         ILookup<int,
-            ClanWarMember> fights = ReadSeason(phase.Season).Where(member => member.ClanId == clan.Id).ToLookup(member => member.ClientId);
+            ClanWarMember> fights = ReadSeason(phase).Where(member => member.ClanId == clan.Id).ToLookup(member => member.ClientId);
         ILookup<int, (int Stage, int Earned, int Spent)> supply = ReadSupply(clan, phase).ToLookup(
             line => line.ClientId, line => (line.Stage, line.Earned, line.Spent));
         return clan.Members.ToDictionary(mate => mate.ClientId, mate => (Sum(mate.ClientId, phase.Stage), Sum(mate.ClientId, null)));
@@ -152,10 +159,10 @@ public sealed class ClanWars : Store
         };
     }
 
-    /// <summary>How much of a phase is over, from 0 to 1.</summary>
-    private double ProgressOf(int stage, EClanWarState kind)
+    /// <summary>How much of a stage's preparation or battles is over, from 0 to 1.</summary>
+    /// <param name="phase">Where its season stands.</param>
+    private double ProgressOf(int stage, EClanWarState kind, WarPhase phase)
     {
-        WarPhase phase = Now;
         if (stage < phase.Stage || phase.State == EClanWarState.Idle
             || (kind == EClanWarState.Preparing && phase.State == EClanWarState.Battle))
             return 1;
@@ -224,33 +231,31 @@ public sealed class ClanWars : Store
         static int CountSimulated(Clan some) => some.Members.Count(mate => Population.IsSimulated(mate.ClientId));
     }
 
-    private List<ClanWarMember> ReadSeason(int season)
+    private List<ClanWarMember> ReadSeason(WarPhase phase)
     {
+        int season = phase.Season;
         var kills = Database.Query(
             "SELECT stage, client_id, count(*) FROM clan_war_kills WHERE season = $1 GROUP BY stage, client_id",
             row => ((row.GetInt32(0), row.GetInt32(1)), row.GetInt32(2)), season).ToDictionary();
-        bool isOver = season < Now.Season;
         return Database.Query(
             "SELECT stage, client_id, clan_id, enemy_id, planned FROM clan_war_members WHERE season = $1",
             row => new ClanWarMember(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4)), season)
             .ConvertAll(member => member with
             {
                 Kills = kills.GetValueOrDefault((member.Stage, member.ClientId))
-                    + (int)Math.Round(member.PlannedKills * (isOver ? 1 : ProgressOf(member.Stage, EClanWarState.Battle))),
+                    + (int)Math.Round(member.PlannedKills * ProgressOf(member.Stage, EClanWarState.Battle, phase)),
             });
     }
 
-    private List<Standing> ReadRanking(int season)
+    /// <summary>The board shows it, and its places are paid. Among clans with equally many victories their supply decides.</summary>
+    /// <param name="phase">The present one, or that in which a season has ended.</param>
+    private List<Standing> ReadRanking(WarPhase phase)
     {
-        SettleDue();
-        ILookup<int, ClanWarMember> members = ReadSeason(season).ToLookup(member => member.ClanId);
-        WarPhase phase = Now;
+        ILookup<int, ClanWarMember> members = ReadSeason(phase).ToLookup(member => member.ClanId);
         return
         [
             .. State.Get<Clans>().All.Where(clan => members.Contains(clan.Id)).Select(clan => new Standing(
-                clan.Id, members[clan.Id].Sum(member => member.Kills),
-                    ReadSupply(clan, phase with { Season = season }).Sum(line => line.Earned),
-                clan.Name)),
+                clan.Id, members[clan.Id].Sum(member => member.Kills), ReadSupply(clan, phase).Sum(line => line.Earned), clan.Name)),
         ];
     }
 
@@ -260,21 +265,16 @@ public sealed class ClanWars : Store
             Database.Query("SELECT DISTINCT client_id FROM clan_war_kills WHERE season = $1", row => row.GetInt32(0), season);
         if (fighters.Count > 0)
         {
+            var end = WarPhase.EndOf(State, season);
             State.Boards.PayRanking(
                 new Board(LeaderboardType.ClanWar), season,
-                    State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
-                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), isEntitled: fighters.Contains,
-                lines: ReadRankingOf(season));
+                State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
+                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), end.Start, fighters.Contains, ReadRanking(end));
         }
 
-        foreach (string table in (string[])["clan_war_members", "clan_war_kills", "clan_war_supply"])
+        foreach (string table in s_ofSeasons)
             Database.Execute($"DELETE FROM {table} WHERE season < $1", season);
     }
-
-    private List<Standing> ReadRankingOf(int season) =>
-    [
-        .. ReadSeason(season).GroupBy(member => member.ClanId).Select(clan => new Standing(clan.Key, clan.Sum(member => member.Kills))),
-    ];
 
     private void Count(ClanWarKillMessage kill)
     {
@@ -348,7 +348,7 @@ public sealed class ClanWars : Store
             row => (row.GetInt32(0), row.GetInt32(1)), phase.Season, clan.Id)];
         for (int stage = 1; stage <= phase.Stage && clan.Members.Count >= Rules.MinPlayerCount; stage++)
         {
-            int earned = (int)(Rules.SupplyStageLimitPerMember / 2 * ProgressOf(stage, EClanWarState.Preparing));
+            int earned = (int)(Rules.SupplyStageLimitPerMember / 2 * ProgressOf(stage, EClanWarState.Preparing, phase));
             List<int> simulated =
             [
                 .. clan.Members.Select(mate => mate.ClientId)
@@ -357,7 +357,7 @@ public sealed class ClanWars : Store
             int left = lines.Where(line => line.Stage == stage).Sum(line => line.Earned - line.Spent) + earned * simulated.Count - RESERVE;
             foreach (int member in simulated)
             {
-                int spent = Math.Clamp((int)(earned * ProgressOf(stage, EClanWarState.Battle)), 0, Math.Max(left, 0));
+                int spent = Math.Clamp((int)(earned * ProgressOf(stage, EClanWarState.Battle, phase)), 0, Math.Max(left, 0));
                 left -= spent;
                 lines.Add((stage, member, earned, spent));
             }

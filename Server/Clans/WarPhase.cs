@@ -18,15 +18,21 @@ public readonly record struct WarPhase(int Season, int Stage, EClanWarState Stat
         int preparation = rules.PreparationDurationMin * A_MINUTE, length = preparation + rules.BattleDurationMin * A_MINUTE;
         int stage = (time - season.Start) / length;
         if (stage >= rules.NumberOfStages)
-        {
-            return new WarPhase(
-                season.Number, rules.NumberOfStages, EClanWarState.Idle, season.Start + rules.NumberOfStages * length,
-                calendar.Get(season.Number + 1).Start);
-        }
+            return EndOf(state, season.Number);
 
         int start = season.Start + stage * length, battle = start + preparation;
         return time < battle ? new WarPhase(season.Number, stage + 1, EClanWarState.Preparing, start, battle)
             : new WarPhase(season.Number, stage + 1, EClanWarState.Battle, battle, start + length);
+    }
+
+    /// <summary>The pause behind a season's last battles.</summary>
+    public static WarPhase EndOf(ServerState state, int season)
+    {
+        ClanWarConfig rules = state.Content.General.ClanWar;
+        CalendarEntry calendar = state.Content.Calendar.ClanWar;
+        int length = rules.NumberOfStages * (rules.PreparationDurationMin + rules.BattleDurationMin) * A_MINUTE;
+        return new WarPhase(
+            season, rules.NumberOfStages, EClanWarState.Idle, calendar.Get(season).Start + length, calendar.Get(season + 1).Start);
     }
 
     /// <summary>The next one of a kind, not the present one.</summary>

@@ -173,12 +173,7 @@ public sealed class ClanTests : ServerTest
     [Test]
     public void TheLastPlaceIsGivenOnce()
     {
-        for (int id = Population.FIRST_ID; State.Get<Clans>().Find(ClanId)!.Members.Count < Rules.MaxSize - 1; id++)
-        {
-            if (State.Get<Clans>().OfMember(id) == null && State.Get<Clans>().Ask(id, ClanId) == OK)
-                State.Get<Clans>().Answer(IdOf("leader"), id, isAccepted: true);
-        }
-
+        Recruit(Rules.MaxSize - 1);
         Do("stranger", "SendClanRequest", ClanId);
         var codes = new ServerResponseCodes[2];
         Parallel.Invoke(
@@ -256,12 +251,7 @@ public sealed class ClanTests : ServerTest
     {
         Control("war prepare");
         Assert.That(War("member").IsClanAtWar, Is.False, "too few members");
-        for (int id = Population.FIRST_ID; State.Get<Clans>().Find(ClanId)!.Members.Count < 8; id++)
-        {
-            if (State.Get<Clans>().OfMember(id) == null && State.Get<Clans>().Ask(id, ClanId) == OK)
-                State.Get<Clans>().Answer(IdOf("leader"), id, isAccepted: true);
-        }
-
+        Recruit(8);
         ClanWarInfo war = War("member");
         Assert.That((war.IsClanAtWar, war.State, war.CanEarnSupply, war.Enemies),
             Is.EqualTo((true, EClanWarState.Preparing, true, default(List<PlayerInfo>))));
@@ -321,6 +311,33 @@ public sealed class ClanTests : ServerTest
         {
             Season = stage.Season, StageNumber = stage.StageNumber, EnemyIndex = enemy, Kills = 4,
         });
+    }
+
+    [TestCase(1, TestName = "the war pays the place that its board shows")]
+    [TestCase(10 * A_DAY, TestName = "the war pays the same place when the server was off until the next season")]
+    public void AmongEqualVictoriesSupplyDecidesAlsoWhatIsPaid(int secondsLate)
+    {
+        Control("war prepare");
+        Recruit(Rules.MaxSize - 1);
+        Control("war battle");
+        Control("clock +60");
+        ClanWarInfo war = War("member");
+        Post("member", new ClanWarKillMessage { Season = war.Season, StageNumber = war.StageNumber, EnemyIndex = 0, Kills = 1 });
+
+        // An older clan has won as often, with less supply. One that has won more often has dissolved since.
+        Clan[] others = [.. State.Get<Clans>().All.Where(clan => clan.Id < ClanId && clan.Members.Count >= 5).Take(2)];
+        State.Database.Execute("UPDATE clan_war_members SET planned = 0");
+        State.Database.Execute("UPDATE clan_war_members SET planned = 1 WHERE client_id = $1", others[0].Leader.ClientId);
+        State.Database.Execute("UPDATE clan_war_members SET planned = 9, clan_id = 9999 WHERE client_id = $1", others[1].Leader.ClientId);
+        State.Get<ClanWars>().Grant(IdOf("member"), 5000);
+
+        Control($"clock +{WarPhase.EndOf(State, war.Season).Start - State.Now - 1}");
+        State.Database.Execute("UPDATE clan_war_members SET planned = 0 WHERE stage > $1", war.StageNumber);
+        ILeaderboardEntry shown = m_players["member"].Call("LeaderboardsService/GetLeaderboards", LeaderboardType.ClanWar, 0u, 0, 1)
+            .As<List<ILeaderboardEntry>>()[^1];
+        Control($"clock +{secondsLate}");
+        War("member");
+        Assert.That((News("member").OfType<ClanWarRewardMessage>().Single().Rank, shown.Rank), Is.EqualTo((1, 0)));
     }
 
     [Test]
@@ -406,6 +423,17 @@ public sealed class ClanTests : ServerTest
         m_players["stranger"].Call("PlayerProfileService/GetPlayerInfo", member.ClientId).As<PlayerProfileInfo>().ProfileDefenseDeck);
 
     private int IdOf(string name) => m_players[name].ClientId;
+
+    /// <summary>Fills the clan with simulated members.</summary>
+    private void Recruit(int size)
+    {
+        Clans clans = State.Get<Clans>();
+        for (int id = Population.FIRST_ID; clans.Find(ClanId)!.Members.Count < size; id++)
+        {
+            if (clans.OfMember(id) == null && clans.Ask(id, ClanId) == OK)
+                clans.Answer(IdOf("leader"), id, isAccepted: true);
+        }
+    }
 
     private ServerResponseCodes Do(string name, string operation, params object?[] parameters) =>
         m_players[name].Call($"ClanService/{operation}", parameters).Code;

@@ -62,7 +62,7 @@ public sealed class Boards : Store
     /// </summary>
     /// <param name="period">Tells this payment from later ones of the same board.</param>
     /// <param name="mail">Is told the bracket, and the place counted from 1, as mails show it.</param>
-    /// <param name="endsAt">When the board closed, if that was before now.</param>
+    /// <param name="endsAt">When the board closed, if that was before now. The mails bear that date.</param>
     /// <param name="isEntitled">Whether a player gets what his clan's place pays; null for all.</param>
     /// <param name="lines">
     /// The board as it closed, where it shows something else by now: with its second figures too, since they decide among equals.
@@ -87,7 +87,9 @@ public sealed class Boards : Store
                     continue;
                 }
 
-                State.Inbox.Append(InboxStream.Of(clientId), mail(bracket, place + 1));
+                MailDataBase letter = mail(bracket, place + 1);
+                letter.PostTime = endsAt ?? State.Now;
+                State.Inbox.Append(InboxStream.Of(clientId), letter);
             }
 
             return true;

@@ -330,7 +330,7 @@ public sealed class ClanBosses : Store
         List<int> active = Database.Query("SELECT client_id FROM clan_boss_damage WHERE season > 0", row => row.GetInt32(0));
         State.Boards.PayRanking(
             new Board(LeaderboardType.ClansPrevious), end, State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardId)?.Rewards ?? [],
-            (bracket, rank) => new ClanRewardMessage(bracket.items, rank), isEntitled: active.Contains);
+            (bracket, rank) => new ClanRewardMessage(bracket.items, rank), end, active.Contains);
         Database.Execute("UPDATE clan_boss_damage SET season = 0");
         Database.Execute("UPDATE clan_boss_weeks SET ended = $1", end);
     }

@@ -103,7 +103,7 @@ public sealed class TitanStore : Store
         State.Boards.PayRanking(
             new Board(LeaderboardType.Titan, (uint)division.Id), division.Season,
             State.Content.Titan.TitanLeaguesInfo.Find(league => league.Id == division.League)?.rewards ?? [],
-            (bracket, place) => new TitanRewardMessage([.. bracket.items, .. hasFallen ? bracket.bonusItems : []], place));
+            (bracket, place) => new TitanRewardMessage([.. bracket.items, .. hasFallen ? bracket.bonusItems : []], place), division.Ends);
         Database.Execute("UPDATE titan_divisions SET is_paid = 1 WHERE id = $1", division.Id);
     }
 

@@ -105,11 +105,13 @@ public sealed class GrandArenaTests : ServerTest
     public void WhoStaysAwayForSeasonsIsPaidForEachDayOfTheOneInWhichHeFought()
     {
         LoseAFight();
+        int midnight = State.Now - State.Now % DAY + DAY;
 
         Control($"clock +{30 * DAY}");
         Ask();
 
-        Assert.That(State.Inbox.After(InboxStream.Of(m_player.ClientId), 0).OfType<GrandArenaRewardMessage>(), Has.Exactly(7).Items);
+        Assert.That(State.Inbox.After(InboxStream.Of(m_player.ClientId), 0).OfType<GrandArenaRewardMessage>().Select(mail => mail.PostTime),
+            Is.EqualTo(Enumerable.Range(0, 7).Select(day => midnight + day * DAY)), "each bears its own date");
     }
 
     private static (int, int, Outcome, bool) Describe(GrandArenaBattleRecord record) =>

@@ -173,13 +173,16 @@ public sealed class Clans : Store
         return RemoveLast(clan, clientId);
     });
 
-    /// <summary>Takes out a player whose account ends. Where he led, the first of the others follows him.</summary>
+    /// <summary>Takes out a player whose account ends. Where he led, the first of the others follows him, real ones before all.</summary>
     public void Forget(int clientId) => Change(() =>
     {
         if (OfMember(clientId) is not { } clan)
             return OK;
-        if (clan.Members.FirstOrDefault(mate => mate.ClientId != clientId) is not { } heir)
+        if (clan.Members.Where(mate => mate.ClientId != clientId).OrderBy(mate => Population.IsSimulated(mate.ClientId))
+            .FirstOrDefault() is not { } heir)
+        {
             return RemoveLast(clan, clientId);
+        }
 
         if (clan.Leader.ClientId == clientId)
             SetRole(heir.ClientId, ClanMemberRole.Leader);

@@ -340,6 +340,33 @@ public sealed class ClanTests : ServerTest
         Assert.That((News("member").OfType<ClanWarRewardMessage>().Single().Rank, shown.Rank), Is.EqualTo((1, 0)));
     }
 
+    [TestCase("member officer", 12, ExpectedResult = "leader")]
+    [TestCase("member officer", 16, ExpectedResult = "officer")]
+    [TestCase("member", 16, ExpectedResult = "member", TestName = "an officer who stays away himself is passed over")]
+    [TestCase("leader member", 40, ExpectedResult = "leader")]
+    [TestCase("stranger", 40, ExpectedResult = "leader", TestName = "whom nobody in his clan misses goes on leading it")]
+    [TestCase("", 40, ExpectedResult = "leader", TestName = "nobody is replaced for the time in which nobody played")]
+    public string SomebodyWhoPlaysFollowsALeaderWhoStaysAway(string playing, int days)
+    {
+        Recruit(6);
+        State.Get<Clans>().SetOfficer(IdOf("leader"), State.Get<Clans>().Find(ClanId)!.Members[^1].ClientId, isOfficer: true);
+        int clan = ClanId;
+        for (int day = 0; day < days; day++)
+        {
+            Control($"clock +{A_DAY}");
+            foreach (string name in playing.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                m_players[name].Call("ClanService/GetMyClan");
+        }
+
+        // Everybody comes to the first evening after a pause, the leader last.
+        foreach (string name in (string[])["officer", "member"])
+            m_players[name].Call("ClanService/GetMyClan");
+        Control($"clock +{A_DAY}");
+        int leader = State.Get<Clans>().Find(clan)!.Leader.ClientId;
+        Assert.That(ClanOf("leader")!.Role, Is.EqualTo(leader == IdOf("leader") ? ClanMemberRole.Leader : ClanMemberRole.Officer));
+        return m_players.Single(player => player.Value.ClientId == leader).Key;
+    }
+
     [Test]
     public void AServerThatBeginsInMidSeasonMakesUpNoSupplyOfEarlierStages()
     {

@@ -67,10 +67,12 @@ public sealed class Boards : Store
     /// <param name="lines">
     /// The board as it closed, where it shows something else by now: with its second figures too, since they decide among equals.
     /// </param>
+    /// <param name="clansOf">The clans whose places may pay a player, who gets the best of them; null for his present one.</param>
     /// <returns>Whether that was the first time.</returns>
     public bool PayRanking(
         Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail,
-        int? endsAt = null, Predicate<int>? isEntitled = null, List<Standing>? lines = null) =>
+        int? endsAt = null, Predicate<int>? isEntitled = null, List<Standing>? lines = null,
+        Func<int, IEnumerable<int>>? clansOf = null) =>
         Database.Transaction(() =>
         {
             const string NOTE = "INSERT OR IGNORE INTO paid_rankings VALUES ($1, $2, $3, $4)";
@@ -81,11 +83,13 @@ public sealed class Boards : Store
                 .Select((line, place) => (line.Id, place)).ToDictionary();
             foreach (int clientId in State.Accounts.All())
             {
-                if (isEntitled?.Invoke(clientId) == false || !places.TryGetValue(IdOn(board, clientId), out int place)
-                    || ArenaLeagueReward.Find(brackets, place, out _) is not { } bracket)
-                {
+                if (isEntitled?.Invoke(clientId) == false)
                     continue;
-                }
+
+                int place = (clansOf?.Invoke(clientId) ?? [IdOn(board, clientId)]).Select(id => places.GetValueOrDefault(id, int.MaxValue))
+                    .DefaultIfEmpty(int.MaxValue).Min();
+                if (place == int.MaxValue || ArenaLeagueReward.Find(brackets, place, out _) is not { } bracket)
+                    continue;
 
                 MailDataBase letter = mail(bracket, place + 1);
                 letter.PostTime = endsAt ?? State.Now;

@@ -38,11 +38,11 @@ public sealed class ClanBosses : Store
                 PRIMARY KEY (client_id, day));
             CREATE TABLE clan_boss_ranking (clan_id INTEGER PRIMARY KEY, name TEXT NOT NULL, killed INTEGER NOT NULL);
             CREATE TABLE clan_boss_weeks (ended INTEGER NOT NULL);
-            """);
+            """,
+            "CREATE TABLE clan_boss_outcasts (client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL, PRIMARY KEY (client_id, clan_id))");
         state.Posts.On<ClanBossDamageMessage>(Hit);
         state.Posts.On<ClanBossBuffMessage>(Strengthen);
-        state.Get<Clans>().Left += (clientId, clan) =>
-            Database.Execute("DELETE FROM clan_boss_damage WHERE clan_id = $1 AND client_id = $2", clan.Id, clientId);
+        state.Get<Clans>().Left += Leave;
 
         state.Boards.Supply(LeaderboardType.Clans, _ =>
         {
@@ -171,6 +171,19 @@ public sealed class ClanBosses : Store
             boss.ExtraTries = (boss.ExtraTriesDay == Today ? boss.ExtraTries : 0) + count - left;
             boss.ExtraTriesDay = Today;
         });
+    }
+
+    /// <summary>Whoever is thrown out has still earned his part of the week's reward. Whoever goes by himself gives it up.</summary>
+    private void Leave(int clientId, Clan clan, bool isExpelled)
+    {
+        Database.Execute(
+            isExpelled
+                ? """
+                INSERT OR IGNORE INTO clan_boss_outcasts
+                SELECT client_id, clan_id FROM clan_boss_damage WHERE season > 0 AND client_id = $1 AND clan_id = $2
+                """
+                : "DELETE FROM clan_boss_outcasts WHERE client_id = $1 AND clan_id = $2", clientId, clan.Id);
+        Database.Execute("DELETE FROM clan_boss_damage WHERE clan_id = $1 AND client_id = $2", clan.Id, clientId);
     }
 
     private static BossDamage None(int clientId) => new(clientId, 0, 0, 0, 0);
@@ -327,10 +340,13 @@ public sealed class ClanBosses : Store
             Database.Execute("INSERT INTO clan_boss_ranking VALUES ($1, $2, $3)", line.Id, line.Name, line.Score);
 
         // The clan's place pays those who have done something for it.
-        List<int> active = Database.Query("SELECT client_id FROM clan_boss_damage WHERE season > 0", row => row.GetInt32(0));
+        ILookup<int, int> earned = Database.Query(
+            "SELECT client_id, clan_id FROM clan_boss_damage WHERE season > 0 UNION SELECT client_id, clan_id FROM clan_boss_outcasts",
+            row => (Client: row.GetInt32(0), Clan: row.GetInt32(1))).ToLookup(line => line.Client, line => line.Clan);
         State.Boards.PayRanking(
             new Board(LeaderboardType.ClansPrevious), end, State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardId)?.Rewards ?? [],
-            (bracket, rank) => new ClanRewardMessage(bracket.items, rank), end, active.Contains);
+            (bracket, rank) => new ClanRewardMessage(bracket.items, rank), end, clansOf: clientId => earned[clientId]);
+        Database.Execute("DELETE FROM clan_boss_outcasts");
         Database.Execute("UPDATE clan_boss_damage SET season = 0");
         Database.Execute("UPDATE clan_boss_weeks SET ended = $1", end);
     }

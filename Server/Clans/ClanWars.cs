@@ -12,7 +12,7 @@ public sealed class ClanWars : Store
     private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8, A_MINUTE = 60;
 
     /// <summary>The tables that are kept until the next season is paid.</summary>
-    private static readonly string[] s_ofSeasons = ["clan_war_members", "clan_war_kills", "clan_war_supply"];
+    private static readonly string[] s_ofSeasons = ["clan_war_members", "clan_war_kills", "clan_war_supply", "clan_war_outcasts"];
 
     public ClanWars(ServerState state) : base(state)
     {
@@ -29,7 +29,12 @@ public sealed class ClanWars : Store
             CREATE TABLE clan_war_enemies (
                 client_id INTEGER PRIMARY KEY, season INTEGER NOT NULL, stage INTEGER NOT NULL, list BLOB NOT NULL);
             CREATE TABLE clan_war_seasons (paid INTEGER NOT NULL);
+            """,
+            """
+            CREATE TABLE clan_war_outcasts (
+                season INTEGER NOT NULL, client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL, PRIMARY KEY (season, client_id, clan_id));
             """);
+        state.Get<Clans>().Left += Leave;
         state.Posts.On<ClanWarKillMessage>(Count);
         state.Posts.On<ClanWarAddSupplyMessage>(AddSupply);
         state.Boards.Supply(LeaderboardType.ClanWar, _ =>
@@ -266,15 +271,29 @@ public sealed class ClanWars : Store
         if (fighters.Count > 0)
         {
             var end = WarPhase.EndOf(State, season);
+            ILookup<int, int> outcasts = Database.Query(
+                "SELECT client_id, clan_id FROM clan_war_outcasts WHERE season = $1",
+                row => (Client: row.GetInt32(0), Clan: row.GetInt32(1)), season).ToLookup(line => line.Client, line => line.Clan);
             State.Boards.PayRanking(
                 new Board(LeaderboardType.ClanWar), season,
                 State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
-                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), end.Start, fighters.Contains, ReadRanking(end));
+                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), end.Start, fighters.Contains, ReadRanking(end),
+                id => State.Get<Clans>().OfMember(id) is { } clan ? outcasts[id].Append(clan.Id) : outcasts[id]);
         }
 
         foreach (string table in s_ofSeasons)
             Database.Execute($"DELETE FROM {table} WHERE season < $1", season);
     }
+
+    /// <summary>Whoever is thrown out has still earned his part of the season's reward. Whoever goes by himself gives it up.</summary>
+    private void Leave(int clientId, Clan clan, bool isExpelled) => Database.Execute(
+        isExpelled
+            ? """
+            INSERT OR IGNORE INTO clan_war_outcasts
+            SELECT season, client_id, clan_id FROM clan_war_kills JOIN clan_war_members USING (season, stage, client_id)
+            WHERE season = $1 AND client_id = $2 AND clan_id = $3
+            """
+            : "DELETE FROM clan_war_outcasts WHERE season = $1 AND client_id = $2 AND clan_id = $3", Now.Season, clientId, clan.Id);
 
     private void Count(ClanWarKillMessage kill)
     {

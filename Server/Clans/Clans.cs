@@ -26,8 +26,8 @@ public sealed class Clans : Store
         state.Population.ClanOf = id => OfMember(id)?.Fill(new ClanDescriptionBase());
     }
 
-    /// <summary>Somebody is no longer in a clan. What he did there may go.</summary>
-    public event Action<int, Clan>? Left;
+    /// <summary>Somebody is no longer in a clan. What he did there may go. The flag says that others have thrown him out.</summary>
+    public event Action<int, Clan, bool>? Left;
 
     public IReadOnlyCollection<Clan> All => Known.Clans.Values;
 
@@ -218,7 +218,7 @@ public sealed class Clans : Store
     {
         Write("DELETE FROM clan_members WHERE client_id = $1", clientId);
         News.Tell(clan, by);
-        Left?.Invoke(clientId, clan);
+        Left?.Invoke(clientId, clan, by != clientId);
         State.Get<ChatRooms>().LeaveClan(clientId);
         return OK;
     }

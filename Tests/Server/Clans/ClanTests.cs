@@ -313,9 +313,10 @@ public sealed class ClanTests : ServerTest
         });
     }
 
-    [TestCase(1, TestName = "the war pays the place that its board shows")]
-    [TestCase(10 * A_DAY, TestName = "the war pays the same place when the server was off until the next season")]
-    public void AmongEqualVictoriesSupplyDecidesAlsoWhatIsPaid(int secondsLate)
+    [TestCase(1, false, TestName = "the war pays the place that its board shows")]
+    [TestCase(10 * A_DAY, false, TestName = "the war pays the same place when the server was off until the next season")]
+    [TestCase(1, true, TestName = "the war pays whoever was thrown out before its end")]
+    public void AmongEqualVictoriesSupplyDecidesAlsoWhatIsPaid(int secondsLate, bool isExpelled)
     {
         Control("war prepare");
         Recruit(Rules.MaxSize - 1);
@@ -335,6 +336,8 @@ public sealed class ClanTests : ServerTest
         State.Database.Execute("UPDATE clan_war_members SET planned = 0 WHERE stage > $1", war.StageNumber);
         ILeaderboardEntry shown = m_players["member"].Call("LeaderboardsService/GetLeaderboards", LeaderboardType.ClanWar, 0u, 0, 1)
             .As<List<ILeaderboardEntry>>()[^1];
+        if (isExpelled)
+            Do("leader", "RemoveFromClan", IdOf("member"));
         Control($"clock +{secondsLate}");
         War("member");
         Assert.That((News("member").OfType<ClanWarRewardMessage>().Single().Rank, shown.Rank), Is.EqualTo((1, 0)));
@@ -365,6 +368,44 @@ public sealed class ClanTests : ServerTest
         int leader = State.Get<Clans>().Find(clan)!.Leader.ClientId;
         Assert.That(ClanOf("leader")!.Role, Is.EqualTo(leader == IdOf("leader") ? ClanMemberRole.Leader : ClanMemberRole.Officer));
         return m_players.Single(player => player.Value.ClientId == leader).Key;
+    }
+
+    [TestCase("RemoveFromClan", ExpectedResult = 1)]
+    [TestCase("RemoveFromClan and on", ExpectedResult = 1, TestName = "nobody is paid by two clans in a week")]
+    [TestCase("RemoveFromClan and back", ExpectedResult = 0, TestName = "whoever comes back and leaves by himself gives it up")]
+    [TestCase("LeaveClan", ExpectedResult = 0)]
+    public int WhoeverIsThrownOutIsPaidForTheWeekAllTheSame(string way)
+    {
+        Control("boss 5");
+        Hit("member", Boss(), 1000);
+        if (way == "LeaveClan")
+            Do("member", way);
+        else
+            Do("leader", "RemoveFromClan", IdOf("member"));
+        Assert.That(Boss().TotalBossDamage.Keys, Has.None.EqualTo(IdOf("member")));
+
+        if (way.EndsWith("on", StringComparison.Ordinal))
+        {
+            Do("member", "CreateClan", "Tin Kettle", "", ClanType.Open);
+            Control("boss 3");
+            int own = ClanOf("member")!.ClanId;
+            Post("member", new ClanBossDamageMessage
+            {
+                ClanId = own, BossId = Rules.Bosses[2].Id, BossIndex = 2, CycleNumber = 1, Damage = 9,
+            });
+            ClanBossInfo other = m_players["member"].Call("ClanService/GetBossInfo", own).As<ClanBossInfo>();
+            Assert.That(other.GetBossDamage(IdOf("member")), Is.EqualTo(9));
+        }
+        else if (way.EndsWith("back", StringComparison.Ordinal))
+        {
+            Do("member", "SendClanRequest", ClanId);
+            Do("leader", "CompleteClanRequest", true, IdOf("member"));
+            Assert.That(Do("member", "LeaveClan"), Is.EqualTo(OK));
+        }
+
+        for (int week = 0; week < 2; week++)
+            Control($"clock +{7 * A_DAY}");
+        return News("member").OfType<ClanRewardMessage>().Count();
     }
 
     [Test]

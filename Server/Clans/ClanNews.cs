@@ -17,12 +17,15 @@ public sealed class ClanNews(ServerState state) : Store(state)
 
     public void Tell(Clan clan, int by) => Tell(clan.Members.Select(mate => mate.ClientId), by);
 
+    /// <summary>To those who answer whoever asks to join.</summary>
+    public void TellHosts(Clan clan, int by) => Tell(HostsOf(clan), by);
+
     public void OnRequest(Clan clan, int applicant)
     {
-        int[] hosts = [.. clan.Members.Where(mate => mate.Role != ClanMemberRole.Member).Select(mate => mate.ClientId)];
-        Tell(hosts, by: applicant);
-        foreach (int host in hosts.Where(host => State.Get<StrangerMail>().TakesRequest(host, applicant)))
-            Write(host, Mail.ClanRequest, State.Population.NameOf(applicant) ?? "", by: applicant);
+        // First, since a game that has the letter must know that the clan's requests are no longer those it has read.
+        TellHosts(clan, by: applicant);
+        foreach (int host in HostsOf(clan).Where(host => State.Get<StrangerMail>().TakesRequest(host, applicant)))
+            Write(host, Mail.ClanRequest, State.Population.NameOf(applicant) ?? "", by: applicant, applicant);
     }
 
     public void OnAnswer(Clan clan, int applicant, bool isAccepted, int by) =>
@@ -30,9 +33,12 @@ public sealed class ClanNews(ServerState state) : Store(state)
 
     public void OnExpulsion(Clan clan, int member, int by) => Write(member, Mail.ClanExpulsion, clan.Name, by);
 
+    private static IEnumerable<int> HostsOf(Clan clan) =>
+        clan.Members.Where(mate => mate.Role != ClanMemberRole.Member).Select(mate => mate.ClientId);
+
     /// <summary>A name is somebody's own words, so it is shown as it was typed.</summary>
     /// <param name="by">Whoever lets letters be written all day finds no more room for them.</param>
-    private void Write(int receiver, TextMessage pattern, string name, int by)
+    private void Write(int receiver, TextMessage pattern, string name, int by, int applicant = 0)
     {
         if (Population.IsSimulated(receiver)
             || (!Population.IsSimulated(by) && !State.Get<DailyBudget>().TryTake(by, DailyBudget.ROW)))
@@ -47,7 +53,7 @@ public sealed class ClanNews(ServerState state) : Store(state)
         };
         State.Inbox.Append(InboxStream.Of(receiver), new TextMessage
         {
-            From = pattern.From.Clone(), Subject = pattern.Subject.Clone(), Content = content,
+            From = pattern.From.Clone(), Subject = pattern.Subject.Clone(), Content = content, ClanApplicantId = applicant,
         });
     }
 }

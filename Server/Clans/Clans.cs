@@ -176,6 +176,7 @@ public sealed class Clans : Store
     /// <summary>Takes out a player whose account ends. Where he led, the first of the others follows him, real ones before all.</summary>
     public void Forget(int clientId) => Change(() =>
     {
+        Withdraw(clientId);
         if (OfMember(clientId) is not { } clan)
             return OK;
         if (clan.Members.Where(mate => mate.ClientId != clientId).OrderBy(mate => Population.IsSimulated(mate.ClientId))
@@ -211,7 +212,16 @@ public sealed class Clans : Store
     private void Add(int clanId, int clientId, ClanMemberRole role)
     {
         Write("INSERT INTO clan_members VALUES ($1, $2, $3, $4)", clientId, clanId, (int)role, State.Now);
+        Withdraw(clientId);
+    }
+
+    /// <summary>Takes back all that a player has asked for, and tells those who would have answered him.</summary>
+    private void Withdraw(int clientId)
+    {
+        List<int> asked = Database.Query("SELECT clan_id FROM clan_requests WHERE client_id = $1", row => row.GetInt32(0), clientId);
         Write("DELETE FROM clan_requests WHERE client_id = $1", clientId);
+        foreach (Clan clan in asked.Select(Find).OfType<Clan>())
+            News.TellHosts(clan, by: clientId);
     }
 
     private ServerResponseCodes Remove(Clan clan, int clientId, int by)

@@ -11,7 +11,7 @@ public sealed partial class PlayerData
 
     public static event Action<MailDataBase>? OnMailAdded;
 
-    /// <summary>Mail was added or removed.</summary>
+    /// <summary>Mail was added or removed, or counts as read without having been opened.</summary>
     public static event Action? OnMailChanged;
 
     public static event Action<string>? OnMailRemoved;
@@ -66,6 +66,15 @@ public sealed partial class PlayerData
         Listeners.Tell(OnMailChanged);
         Listeners.Tell(OnMailRemoved, id);
         return true;
+    }
+
+    /// <summary>A letter about something that is settled counts as read.</summary>
+    public void SettleMail(Predicate<MailDataBase> isSettled)
+    {
+        List<MailDataBase> settled = Mail.FindAll(mail => !mail.IsRead && isSettled(mail));
+        settled.ForEach(mail => mail.IsRead = true);
+        if (settled.Count > 0)
+            Listeners.Tell(OnMailChanged);
     }
 
     /// <summary>Copies letters of other players to this device, so that the record needs to carry only the newest few.</summary>

@@ -53,9 +53,22 @@ public sealed class ClanDescriptionObserverTask
         if (!IsGood(request))
             return;
 
+        SettleRequests(request.Data!);
+
         // A clan shortens what its members wait for.
         CyclicResourceRegen.UpdateAllTimers();
         GameEventManager.SendEvent(new ClanDescriptionUpdatedEvent { Desc = request.Data });
+    }
+
+    /// <summary>Whoever was answered, or has taken back what he asked for, no longer waits for this player.</summary>
+    private static void SettleRequests(PlayerClanDescription clan)
+    {
+        // Somebody may have asked since this answer was written. The next one knows him.
+        if (IsUpdateDue)
+            return;
+
+        PlayerData.Current.SettleMail(mail => mail is TextMessage { ClanApplicantId: not 0 and var applicant }
+            && !clan.Requests.Exists(request => request.Player?.ClientId == applicant));
     }
 }
 

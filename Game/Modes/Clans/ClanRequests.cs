@@ -58,6 +58,13 @@ public sealed class RemoveFromClanRequest(int clientId) : MembershipRequest
 public sealed class CompleteClanRequest(int clientId, bool isAccepted) : MembershipRequest
 {
     protected override void Request() => ClanServiceProxy.RemoteInstance.CompleteClanRequest(isAccepted, clientId, FinishRequest);
+
+    protected override void OnCompleted()
+    {
+        if (IsSuccess)
+            PlayerData.Current.SettleMail(mail => mail is TextMessage { ClanApplicantId: var applicant } && applicant == clientId);
+        base.OnCompleted();
+    }
 }
 
 /// <summary>Sends another member the gift of the day.</summary>

@@ -7,6 +7,9 @@ public sealed class TextMessage : MailDataBase
     [Member(4), Key("LocContent")] public LocalizedString Content { get; set; } = new();
     [Member(5), Key("LocFrom")] public LocalizedString From { get; set; } = new();
 
+    /// <summary>Who asks to join the player's clan, where the letter tells of that; otherwise 0.</summary>
+    [Member(6), Key("clan_applicant")] public int ClanApplicantId { get; set; }
+
     public override bool AutoDeleteAfterClaim => true;
 }
 

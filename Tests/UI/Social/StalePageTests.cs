@@ -61,6 +61,34 @@ public sealed class StalePageTests : GameTest
         Assert.That(Listed(), Is.EquivalentTo(new[] { Own, Mate, Other }));
     }
 
+    [TestCase("granted")]
+    [TestCase("declined")]
+    [TestCase("taken back")]
+    [TestCase("answered by the player")]
+    public void ALetterAboutARequestIsReadOnceThatIsSettled(string how)
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Closed, [Own, Mate, Other], officers: 1);
+        int patient = m_free[3];
+        Clans.Ask(Applicant, clan.Id);
+        Clans.Ask(patient, clan.Id);
+        Fetch();
+        Until(() => ClanDescriptionObserverTask.Data?.Requests.Count == 2 && Unread().SequenceEqual([Applicant, patient]));
+
+        if (how == "answered by the player")
+            new CompleteClanRequest(Applicant, isAccepted: false).Run();
+        else if (how == "taken back")
+            Clans.Found("One Kettle", "", ClanType.Open, [Applicant]);
+        else
+            Clans.Answer(Mate, Applicant, isAccepted: how == "granted");
+        Fetch();
+        Until(() => Unread().SequenceEqual([patient]));
+
+        static void Fetch() => GameCore.Instance!.Session!.InboxManager.ForceSync();
+
+        static IEnumerable<int> Unread() =>
+            Me.Mail.OfType<TextMessage>().Where(letter => !letter.IsRead).Select(letter => letter.ClanApplicantId);
+    }
+
     /// <summary>Somebody asks to join, and would stand above all others, while the player's finger is on a button.</summary>
     [Test]
     public void AGiftGoesToTheMemberWhoseButtonWasPressed()

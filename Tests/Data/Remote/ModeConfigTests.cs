@@ -87,14 +87,16 @@ public sealed class ModeConfigTests : DataTest
     public float CompletedCyclesWeakenTheClanBoss(int cycle, int times) =>
         new ClansData { Debuffs = [new() { MaxCount = 3, HealthPercent = 10 }] }.GetDurabilityDebuff01(cycle, times);
 
-    [TestCase(1000, ExpectedResult = "-1 9000")]
-    [TestCase(1001, ExpectedResult = "4600 9000")]
-    [TestCase(4600, ExpectedResult = "-1 9000")]
-    [TestCase(9000, ExpectedResult = "-1 -1")]
+    [TestCase(1000, ExpectedResult = "-1 9000 1300")]
+    [TestCase(1001, ExpectedResult = "4600 9000 1300")]
+    [TestCase(1300, ExpectedResult = "4600 9000 2200", TestName = "whoever comes too late for these battles waits for the next")]
+    [TestCase(4600, ExpectedResult = "-1 9000 9300")]
+    [TestCase(9000, ExpectedResult = "-1 -1 9300")]
+    [TestCase(99000, ExpectedResult = "-1 -1 -1")]
     public string TheClanWarsSeason(int now)
     {
         var war = new ClanWarConfig { SeasonSchedule = [new() { StartUnixTime = 9000 }, new() { StartUnixTime = 1000 }] };
-        return $"{war.GetSeasonEndTime(now)} {war.GetNextSeasonStartTime(now)}";
+        return $"{war.GetSeasonEndTime(now)} {war.GetNextSeasonStartTime(now)} {war.GetNextBattleTime(now)}";
     }
 
     [Test]

@@ -35,4 +35,13 @@ public sealed class ClanWarConfig
         int next = SeasonSchedule.Select(season => season.StartUnixTime).Where(start => start > currentTime).DefaultIfEmpty().Min();
         return next < 1 ? -1 : next;
     }
+
+    /// <summary>When clans line up for battle next, in Unix seconds; -1 when no season is known.</summary>
+    public int GetNextBattleTime(int currentTime)
+    {
+        int stage = (PreparationDurationMin + BattleDurationMin) * 60;
+        return SeasonSchedule.SelectMany(_ => Enumerable.Range(0, NumberOfStages),
+                (season, earlier) => season.StartUnixTime + earlier * stage + PreparationDurationMin * 60)
+            .Where(start => start > currentTime).DefaultIfEmpty(-1).Min();
+    }
 }

@@ -27,6 +27,9 @@ public sealed partial class ClanWarWindow : Window
 
     private static ClanWarState War => PlayerData.Current.ClanWar;
 
+    private static string NextBattleDate => TimeFormatter.GetFullDateString(TimeConverter.ConvertUnixTimeToDateTime(
+        TimeManager.UtcToLocal(GeneralData.Current.ClanWar.GetNextBattleTime(TimeManager.CurrentTimeGMT0))));
+
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.Next, () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitClanWar()));
@@ -147,7 +150,7 @@ public sealed partial class ClanWarWindow : Window
         string left = UIHelper.TimeSpanToString(TimeSpan.FromSeconds(War.SecondsLeft), withDays: false);
         ClanWarPhaseLabels labels = m_phaseLabels;
         Show(labels.PlayerSkip, ClanWarState.Type.PlayerSkip, "ClanWarWindow_PlayerSkip");
-        Show(labels.ClanSkip, ClanWarState.Type.ClanSkip, "ClanWarWindow_ClanSkip");
+        Show(labels.ClanSkip, ClanWarState.Type.ClanSkip, "ClanWarWindow_ClanSkip", NextBattleDate);
         Show(labels.Phase1, ClanWarState.Type.Phase1, "ClanWarWindow_Phase1", War.CachedStageNumber, War.NumberOfStages);
         Show(labels.SeasonChanging, ClanWarState.Type.SeasonChange, "ClanWarWindow_SeasonChange");
         if (phase == ClanWarState.Type.PostPhase2)

@@ -8,7 +8,7 @@ public sealed partial class ClanBossState
     /// <summary>The boss that is being fought. A poll may bring the next one meanwhile.</summary>
     private ClanBossInfo? m_fought;
 
-    /// <summary>The last battle has left its boss alive, and the server hasn't told since whether others have beaten it.</summary>
+    /// <summary>The last battle has left its boss alive, and the server hasn't told since whether the clan has beaten it.</summary>
     private bool m_isFateOpen;
 
     private bool m_isBattleActive;

@@ -3,6 +3,6 @@ namespace Game.Modes;
 // What the player is told on the boss's page.
 public sealed partial class ClanBossState
 {
-    private static void TellThatOthersWereFaster() => ModalWindowManager.Instance.AddModalTask<MessageWindow>(
+    private static void TellThatItHasFallen() => ModalWindowManager.Instance.AddModalTask<MessageWindow>(
         message => message.MessageKey = "ClanBossWindow_OthersWereFaster", ModalWindowManager.s_exceptBattlePredicate);
 }

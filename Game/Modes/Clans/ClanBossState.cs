@@ -53,7 +53,7 @@ public sealed partial class ClanBossState : IRestartingSection
             return;
 
         if (m_isFateOpen && (m_fought?.Index, m_fought?.CycleNumber) != (info.Index, info.CycleNumber))
-            TellThatOthersWereFaster();
+            TellThatItHasFallen();
         m_isFateOpen = false;
 
         m_info = info;

@@ -7,13 +7,18 @@ namespace Server;
 
 /// <summary>
 /// Who may come in, and who stays. Each connection takes one of the files that the system allows to a process, so when there are many, one
-/// makes room for the next: first of all somebody who was never invited.
+/// makes room for the next: first one of somebody who has far too many, and then one of somebody who was never invited.
 /// </summary>
 /// <param name="word">All paths begin with it. Null where nobody else can reach the server.</param>
 public sealed class Door(string? word = null)
 {
-    /// <summary>Some systems allow a thousand files, and the server itself has two hundred open.</summary>
+    /// <summary>
+    /// Some systems allow a thousand files, and the server itself has two hundred open. The rest is for <see cref="ContentFiles"/>.
+    /// </summary>
     public const int MOST_VISITORS = 500;
+
+    /// <summary>More than a household of friends ever needs behind one address. A game has some ten connections at its busiest.</summary>
+    private const int MOST_OF_HOUSEHOLD = 100;
 
     private readonly Lock m_gate = new();
 
@@ -72,11 +77,16 @@ public sealed class Door(string? word = null)
     }
 
     /// <summary>
-    /// The oldest from whose address nobody was ever welcome. Without strangers it is the fault of whoever has the most connections.
+    /// The oldest of an address that has too many, whoever that is: a newcomer is a stranger, too, until he has spoken. Where nobody has
+    /// too many, the oldest from whose address nobody was ever welcome.
     /// </summary>
-    private Visitor ChooseWhoLeaves() =>
-        m_visitors.Find(visitor => !visitor.IsWelcome && !m_knownAddresses.Contains(visitor.Address))
-        ?? m_visitors.GroupBy(visitor => visitor.Address).MaxBy(group => group.Count())!.MinBy(visitor => visitor.IsWelcome)!;
+    private Visitor ChooseWhoLeaves()
+    {
+        Visitor[] largest = [.. m_visitors.GroupBy(visitor => visitor.Address).MaxBy(group => group.Count())!];
+        Visitor? stranger = largest.Length > MOST_OF_HOUSEHOLD ? null
+            : m_visitors.Find(visitor => !visitor.IsWelcome && !m_knownAddresses.Contains(visitor.Address));
+        return stranger ?? largest.MinBy(visitor => visitor.IsWelcome)!;
+    }
 }
 
 /// <summary>A connection, for as long as it lasts.</summary>

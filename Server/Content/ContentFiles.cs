@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net;
 using Microsoft.AspNetCore.Http;
 
 namespace Server;
@@ -13,6 +15,15 @@ public sealed class ContentFiles(string published, string built, int builtVersio
 {
     public const string ROOT = "/assetbundles";
 
+    /// <summary>
+    /// Each download keeps a file open beside its connection. Some systems allow a process a thousand, and end one that needs more, so the
+    /// others wait. Nobody can take all of them from one address.
+    /// </summary>
+    public const int MOST_AT_ONCE = 200, MOST_OF_ADDRESS = 50;
+
+    private readonly Turns m_turns = new(MOST_AT_ONCE);
+    private readonly ConcurrentDictionary<IPAddress, Turns> m_turnsOfAddress = new();
+
     /// <summary>Hears one line for each request.</summary>
     public Action<string>? Log { get; init; }
 
@@ -21,6 +32,9 @@ public sealed class ContentFiles(string published, string built, int builtVersio
 
     public async Task Serve(HttpContext context)
     {
+        IPAddress from = context.Connection.RemoteIpAddress!;
+        using Turns.Turn own = await m_turnsOfAddress.GetOrAdd(from, _ => new Turns(MOST_OF_ADDRESS)).Take(context.RequestAborted);
+        using Turns.Turn turn = await m_turns.Take(context.RequestAborted);
         string? file = context.Request.Method is "GET" or "HEAD" ? Find(context.Request.Path) : null;
 
         // Opened once: a file that is replaced meanwhile must not give the length of one version and the bytes of another.

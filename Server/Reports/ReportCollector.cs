@@ -45,7 +45,8 @@ public sealed class ReportCollector(string folder, string eventsKey, DailyBudget
         if (!http.Request.HasFormContentType)
             return StatusCodes.Status400BadRequest;
 
-        IFormCollection form = await http.Request.ReadFormAsync();
+        // Kept on the disk, each would take one of the files that the system allows to a process.
+        IFormCollection form = await http.Request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = MAX_BODY_BYTES });
         string line = JsonSerializer.Serialize(s_milestoneFields.ToDictionary(field => field, field => Cut(form[field])));
         if (!budget.TryTake(http.Connection.RemoteIpAddress!, line.Length))
             return StatusCodes.Status429TooManyRequests;

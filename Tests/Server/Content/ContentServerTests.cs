@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
+using System.Text;
 using Server;
 
 namespace Tests;
@@ -51,6 +53,50 @@ public sealed class ContentServerTests : EngineTest
         HttpResponseMessage reply = await s_http.SendAsync(request);
         Assert.That(reply.Content.Headers.ContentRange?.ToString(), Is.EqualTo($"bytes 500-{file.Length - 1}/{file.Length}"));
         Assert.That(await reply.Content.ReadAsByteArrayAsync(), Is.EqualTo(file[500..]));
+    }
+
+    /// <summary>Each takes a file besides its connection, and a process that has no more of them ends.</summary>
+    [Test]
+    public async Task DownloadsWaitWhereTheyWouldTakeTooManyFiles()
+    {
+        List<TcpClient> slow = [];
+        try
+        {
+            AskFor(ContentFiles.MOST_OF_ADDRESS + 10, from: "127.0.0.2");
+            Until(() => CountBegun() == ContentFiles.MOST_OF_ADDRESS);
+            Assert.That((await Download()).StatusCode, Is.EqualTo(HttpStatusCode.OK), "others don't wait for one who takes many");
+
+            for (int address = 3; address < 7; address++)
+                AskFor(ContentFiles.MOST_OF_ADDRESS + 10, from: $"127.0.0.{address}");
+            Until(() => CountBegun() == ContentFiles.MOST_AT_ONCE);
+            Task<HttpResponseMessage> next = Download();
+            await Task.Delay(500);
+            Assert.That((CountBegun(), next.IsCompleted), Is.EqualTo((ContentFiles.MOST_AT_ONCE, false)));
+
+            slow.ForEach(client => client.Dispose());
+            Assert.That((await next).StatusCode, Is.EqualTo(HttpStatusCode.OK));
+        }
+        finally
+        {
+            slow.ForEach(client => client.Dispose());
+        }
+
+        Task<HttpResponseMessage> Download() => s_http.GetAsync($"{Root}/7/patch/{s_tables.Name}");
+
+        int CountBegun() => slow.Count(client => client.Available > 0);
+
+        // The bundle is larger than what systems keep for a connection, and nobody reads it.
+        void AskFor(int count, string from)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                var client = new TcpClient(new IPEndPoint(IPAddress.Parse(from), 0)) { ReceiveBufferSize = 4096 };
+                slow.Add(client);
+                client.Connect(m_host.Address);
+                client.GetStream().Write(Encoding.ASCII.GetBytes(
+                    $"GET /assetbundles/{ContentLayout.Platform}/7/sounds.zedivo3d HTTP/1.1\r\nHost: {m_host.Address}\r\n\r\n"));
+            }
+        }
     }
 
     [TestCase(typeof(RemoteFile))]

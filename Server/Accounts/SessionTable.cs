@@ -79,6 +79,13 @@ public sealed class SessionTable(Func<int> now)
             return m_sessions.TryGetValue(id, out (Session Session, int End) entry) && now() <= entry.End ? entry.Session : null;
     }
 
+    /// <summary>Whether the player has logged in since the server's start.</summary>
+    public bool IsLoggedIn(int clientId)
+    {
+        lock (m_gate)
+            return m_idsByClient.ContainsKey(clientId);
+    }
+
     /// <summary>Has a player log in again.</summary>
     public void Forget(int clientId)
     {

@@ -5,8 +5,8 @@ using System.Threading.Channels;
 namespace Server;
 
 /// <summary>
-/// One game in the chat. Until it has proven its account it hears nothing but the challenge, and the little that is kept of what it says
-/// waits.
+/// One game in the chat. Until it has proven its account and has logged in it hears nothing but the challenge, and the little that is kept
+/// of what it says waits.
 /// </summary>
 public sealed class ChatConnection(ServerState state, Stream stream, Visitor visitor)
 {
@@ -23,6 +23,8 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
     /// </summary>
     private static readonly TimeSpan s_timeToJoin = TimeSpan.FromSeconds(10), s_timeToAnswer = TimeSpan.FromMinutes(30);
 
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(0.5);
+
     private readonly Channel<byte[]> m_unsent = Channel.CreateBounded<byte[]>(
         new BoundedChannelOptions(MAX_UNSENT) { FullMode = BoundedChannelFullMode.DropOldest });
 
@@ -30,7 +32,7 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
     private readonly CancellationTokenSource m_end = new();
     private Account? m_account;
     private byte[] m_challenge = [];
-    private bool m_isProven;
+    private bool m_isProven, m_awaitsLogin;
 
     /// <summary>Where he hears what is said.</summary>
     public IReadOnlyList<string> Rooms { get; set; } = [];
@@ -52,7 +54,7 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
         {
             var received = new ChatReceiveBuffer();
             byte[] piece = new byte[LONGEST_PIECE];
-            while (await stream.ReadAsync(piece, end.Token) is > 0 and var count)
+            while (await Read(piece, end.Token) is > 0 and var count)
             {
                 received.Append(piece.AsSpan(0, count));
                 new ChatReader(received.Stream).ReadAll(Process);
@@ -100,6 +102,19 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
         fields.Write((byte)command);
         writeFields(fields);
         m_unsent.Writer.TryWrite(bytes.ToArray());
+    }
+
+    /// <summary>Meanwhile looks whether somebody has logged in who has only that left to do.</summary>
+    private async Task<int> Read(byte[] piece, CancellationToken end)
+    {
+        Task<int> reading = stream.ReadAsync(piece, end).AsTask();
+        while (m_awaitsLogin && await Task.WhenAny(reading, Task.Delay(s_betweenLooks, end)) != reading)
+        {
+            if (state.Sessions.IsLoggedIn(ClientId))
+                Enter();
+        }
+
+        return await reading;
     }
 
     private async Task Write(CancellationToken end)
@@ -192,7 +207,7 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
 
     private void Prove(byte[] answer)
     {
-        if (m_isProven)
+        if (m_isProven || m_awaitsLogin)
             return;
         if (m_account == null
             || !CryptographicOperations.FixedTimeEquals(new Hash { Key = m_account.Key }.CalculateHash(m_challenge), answer))
@@ -201,7 +216,17 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
             return;
         }
 
+        // An account is for ever, but only who knows the server's word can log in. After a restart games do so at their next call.
+        if (state.Sessions.IsLoggedIn(ClientId))
+            Enter();
+        else
+            m_awaitsLogin = true;
+    }
+
+    private void Enter()
+    {
         m_isProven = true;
+        m_awaitsLogin = false;
         m_end.CancelAfter(Timeout.InfiniteTimeSpan);
         visitor.Welcome();
         ChatRooms.Admit(this, ClientId);

@@ -78,6 +78,24 @@ public sealed class ChatServerTests : ServerTest
         Assert.That(chat.News, Is.Empty);
     }
 
+    /// <summary>Somebody who was shut out by a new word still has his account. Others log in again at once.</summary>
+    [Test]
+    public void AfterARestartNobodyIsInBeforeHeHasLoggedIn()
+    {
+        BareChat friend = Join("A");
+        using BareClient former = SavedPlayer("B");
+        Control("forget-sessions");
+        using var chat = new BareChat(State.ChatPort, former.ClientId, former.Account!.key);
+        chat.UntilAsked();
+        chat.Send(ChatCommand.CL_MESSAGE, "Still here!");
+        Thread.Sleep(1500);
+        friend.UntilDone();
+        Assert.That((State.Get<ChatRooms>().CountIn(ChatRooms.COMMON), friend.News.Length), Is.EqualTo((1, 1)));
+
+        former.LogIn("B");
+        friend.Until(line => line.EndsWith("Still here!"));
+    }
+
     [Test]
     public void WhoeverTalksBeforeHisProofIsSentAway()
     {
@@ -212,7 +230,7 @@ public sealed class ChatServerTests : ServerTest
         private readonly ChatReceiveBuffer m_received = new();
         private readonly byte[] m_key;
         private readonly List<string> m_news = [];
-        private bool m_isIn;
+        private bool m_isAsked, m_isIn;
 
         public BareChat(int port, int id, byte[] key)
         {
@@ -246,6 +264,13 @@ public sealed class ChatServerTests : ServerTest
 
         /// <summary>A question that is one byte long.</summary>
         public void Ask(ChatCommand question, int times) => m_tcp.GetStream().Write([.. Enumerable.Repeat((byte)question, times)]);
+
+        /// <summary>The server has sent its challenge, and this game its answer.</summary>
+        public void UntilAsked()
+        {
+            while (!m_isAsked)
+                Assert.That(Read(), Is.True, "the server has closed the chat");
+        }
 
         public void UntilIn()
         {
@@ -291,6 +316,7 @@ public sealed class ChatServerTests : ServerTest
             {
                 byte[] answer = new Hash { Key = m_key }.CalculateHash(fields.ReadBlock());
                 Send(ChatCommand.CL_AUTH_CHALLENGE_RESPONSE, answer.Length, answer);
+                m_isAsked = true;
             }
             else if (command == ChatCommand.CL_ROOM_ID)
             {

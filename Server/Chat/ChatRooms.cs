@@ -28,7 +28,10 @@ public sealed class ChatRooms : Store
         CREATE TABLE chat_lines (
             room TEXT NOT NULL, stamp INTEGER NOT NULL, sender INTEGER NOT NULL, name TEXT NOT NULL, title INTEGER NOT NULL,
             prefix TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (room, stamp)) WITHOUT ROWID
-        """);
+        """,
+
+        // Once a name could hold a tag that no game shows, and look like another player's.
+        "UPDATE chat_lines SET name = sender WHERE instr(name, '[/sen]')");
 
     /// <summary>Some lines at once, and then one a second.</summary>
     public Allowance<int> Allowance { get; } = new(atOnce: 5, seconds: 1);

@@ -22,7 +22,10 @@ public sealed class Clans : Store
                 client_id INTEGER PRIMARY KEY, clan_id INTEGER NOT NULL, role INTEGER NOT NULL, joined INTEGER NOT NULL);
             CREATE TABLE clan_requests (clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL, PRIMARY KEY (clan_id, client_id));
             CREATE TABLE clan_leavers (client_id INTEGER PRIMARY KEY, time INTEGER NOT NULL);
-            """);
+            """,
+
+            // Once a name could hold a tag that no game shows, and look like another clan's. Its leader may choose a new one.
+            "UPDATE OR IGNORE clans SET name = 'Clan ' || id WHERE instr(name, '[/sen]')");
         state.Population.ClanOf = id => OfMember(id)?.Fill(new ClanDescriptionBase());
     }
 

@@ -6,10 +6,13 @@ namespace Server;
 public sealed class PublicPlayers : Store
 {
     /// <summary>Rises when copies are to be made in another way, so that all are made anew.</summary>
-    private const int WAY = 2;
+    private const int WAY = 3;
 
     /// <summary>Stands for the limits of a row that only holds the player's name, since his copy can't be made yet.</summary>
     private const int NOT_MADE = -1;
+
+    /// <summary>In letters. It must fit behind a name, since games cut what is longer than the longest.</summary>
+    private const int ROOM_FOR_NUMBER = 5;
 
     /// <summary>In memory, at once.</summary>
     private const int MOST_KNOWN = 500;
@@ -134,6 +137,8 @@ public sealed class PublicPlayers : Store
     {
         if (name.Length == 0 || !HasName(name))
             return name;
+
+        name = PublicText.Clean(name, State.Publisher.LongestName - ROOM_FOR_NUMBER);
 
         // One question for all of them, since a thousand players may want the same.
         string sign = PublicText.SignOf(name) + ' ';

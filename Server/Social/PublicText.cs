@@ -41,16 +41,16 @@ public static class PublicText
             lines.Append(Rune.IsControl(letter) && !isBreak ? " " : letter.ToString());
         }
 
-        return lines.ToString();
+        return Names.WithoutClosingTags(lines.ToString());
     }
 
     /// <summary>
-    /// One line, no longer than allowed, without marks that are invisible or turn the text around them. Empty where nothing is to be seen.
+    /// One line, no longer than allowed, without what no game shows and marks that turn the text around them. Empty where nothing is to be
+    /// seen.
     /// </summary>
     public static string Clean(string text, int maxLength)
     {
         var line = new StringBuilder();
-        bool isSeen = false;
         foreach (Rune letter in text.EnumerateRunes())
         {
             UnicodeCategory kind = Rune.GetUnicodeCategory(letter);
@@ -64,11 +64,10 @@ public static class PublicText
                 break;
 
             line.Append(isSpace ? " " : letter.ToString());
-            isSeen |= !isSpace && !s_blanks.Contains(letter.Value)
-                && kind is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.SpacingCombiningMark);
         }
 
-        return isSeen ? line.ToString().TrimEnd() : "";
+        string shown = Names.WithoutClosingTags(line.ToString()).Trim();
+        return shown.EnumerateRunes().Any(IsSeen) ? shown : "";
     }
 
     /// <summary>
@@ -78,7 +77,7 @@ public static class PublicText
     public static string SignOf(string name)
     {
         // What is no letter at all has no normal form either.
-        string drawn = string.Concat(name.EnumerateRunes().Where(IsDrawn));
+        string drawn = Names.WithoutClosingTags(string.Concat(name.EnumerateRunes().Where(IsDrawn)));
 
         // Beside others, letters without a font are left out where names are shown.
         string known = string.Concat(drawn.EnumerateRunes().Where(letter => Rune.IsWhiteSpace(letter) || HasFont(letter)));
@@ -108,6 +107,11 @@ public static class PublicText
         lock (s_font)
             return s_font.Has(letter.Value);
     }
+
+    /// <summary>Whether it is more than a blank, or a mark on the letter before it.</summary>
+    private static bool IsSeen(Rune letter) => !Rune.IsWhiteSpace(letter) && !s_blanks.Contains(letter.Value)
+        && Rune.GetUnicodeCategory(letter)
+            is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.SpacingCombiningMark);
 
     private static bool IsDrawn(Rune letter) => !s_blanks.Contains(letter.Value)
         && !Array.Exists(s_blankMarks, row => row.First <= letter.Value && letter.Value <= row.Last)

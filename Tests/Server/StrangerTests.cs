@@ -137,6 +137,7 @@ public sealed class StrangerTests : ServerTest
     [TestCase("Bob", ExpectedResult = "Bob")]
     [TestCase(" two\r\nlines ", ExpectedResult = "two  lines")]
     [TestCase("\u202Eruoy", ExpectedResult = "ruoy", TestName = "a name that turns the text")]
+    [TestCase("Vic[/s[/sen]en]", ExpectedResult = "Vic", TestName = "a name with tags that no game shows")]
     [TestCase("\u200B\u3164", ExpectedResult = "", TestName = "a name that nobody sees")]
     [TestCase("Żółw 🚀", ExpectedResult = "Żółw 🚀")]
     [TestCase("*", ExpectedResult = "********************", TestName = "a name of half a megabyte")]

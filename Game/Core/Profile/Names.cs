@@ -53,15 +53,18 @@ public static class Names
     /// <summary>The words that <see cref="GetRandomName"/> chooses from.</summary>
     public static string[] WordsOf(string list) => list.Split(',', StringSplitOptions.TrimEntries);
 
-    private static string WithId(string text, int id) => ShowsIds ? $"{text} ({id})" : text;
-
-    private static string WithoutClosingTags(string text)
+    /// <summary>
+    /// The server keeps none either. A long text is to be cut before: it may hold tags within tags, and each costs another look at it.
+    /// </summary>
+    public static string WithoutClosingTags(string text)
     {
         // Taking one out may join the pieces around it into another.
         while (text.Contains(PlexiText.RESUME_ENCODING, StringComparison.Ordinal))
             text = text.Replace(PlexiText.RESUME_ENCODING, "", StringComparison.Ordinal);
         return text;
     }
+
+    private static string WithId(string text, int id) => ShowsIds ? $"{text} ({id})" : text;
 
     private static string RandomWord(string listKey)
     {

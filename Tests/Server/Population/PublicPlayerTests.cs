@@ -69,6 +69,8 @@ public sealed class PublicPlayerTests : ServerTest
     [TestCase("ada", "ada 2")]
     [TestCase("A\u200Bda\u3164", "Ada\u3164 2", TestName = "with letters that nobody sees")]
     [TestCase("\u0410d\u0430", "\u0410d\u0430 2", TestName = "with letters of another alphabet that look the same")]
+    [TestCase("Ada[/sen]", "Ada 2", TestName = "with a tag that no game shows")]
+    [TestCase("A[/s\u200Ben]da", "Ada 2", TestName = "with such a tag, made of two pieces")]
     [TestCase("Ada\U00012000", "Ada\U00012000 2", TestName = "with a letter that no game shows")]
     [TestCase("Adam", "Adam")]
     [TestCase("\u00C4da", "\u00C4da")]
@@ -87,6 +89,30 @@ public sealed class PublicPlayerTests : ServerTest
             using BareClient third = Named("C" + taken, taken);
             Assert.That(State.Population.NameOf(third.ClientId), Does.Match(@" \d$"), taken);
         }
+    }
+
+    [Test]
+    public void TheNumberIsSeenBehindTheLongestNameToo()
+    {
+        string longest = new('w', State.Publisher.LongestName);
+        using BareClient first = Named("A", longest), second = Named("B", longest), third = Named("C", longest);
+
+        Assert.That(new[] { first, second, third }.Select(player => Names.GetInputTextValidated(
+            State.Population.NameOf(player.ClientId), State.Publisher.LongestName)), Is.Unique.And.All.StartsWith("www"));
+    }
+
+    [Test]
+    public void ANameThatAnOlderServerLetPassIsMendedAtTheNextStart()
+    {
+        using BareClient vic = Named("A", "Vic"), forger = Named("B", "Vic[/sen]");
+        State.Database.Execute("UPDATE public_players SET limits = 0, name_sign = 'VIC[/SEN]', player = $2 WHERE client_id = $1",
+            forger.ClientId, Rududa.Serialize(new PublicPlayer { Name = "Vic[/sen]" }));
+        StopServer();
+        StartServer();
+        GameContent.Load();
+        Control("clock +60");
+
+        Assert.That((State.Population.NameOf(vic.ClientId), State.Population.NameOf(forger.ClientId)), Is.EqualTo(("Vic", "Vic 2")));
     }
 
     [Test]

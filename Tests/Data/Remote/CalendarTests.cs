@@ -101,6 +101,21 @@ public sealed class CalendarTests : PlayerTest
             .Select(due => $"{(due.Time - CalendarEntry.FIRST_DAY) / DAY} {due.Board}"));
     }
 
+    /// <summary>Letters with a reward name their event by its id, and wait until the player comes back.</summary>
+    [Test]
+    public void TheEventsOfHalfAYearOfLettersHaveTheirNames()
+    {
+        const int LATER = NOW + 200 * DAY;
+        RemoteContent content = RemoteContent.Load().Date(LATER);
+        List<GameplayEvent> served = content.General.GameplayEventsData.AllEventsList;
+        Dictionary<int, string> names = served.ToDictionary(live => live.ServerId, live => live.Name[Language.English]);
+        int[] paid = [.. content.Calendar.GetDuePayments(LATER - 180 * DAY, LATER).Select(due => due.EventId).Distinct()];
+
+        Assert.That(paid, Has.Length.GreaterThan(50));
+        Assert.That(paid.Where(id => !names.TryGetValue(id, out string? name) || name.Length == 0), Is.Empty);
+        Assert.That(served.Where(live => live.EndUnixTime < LATER - 100 * DAY && live.Enabled), Is.Empty, "nothing else is left of them");
+    }
+
     [Test]
     public void SeasonsOfTheJourneyFollowWithoutAGapAndBringTheirQuests()
     {

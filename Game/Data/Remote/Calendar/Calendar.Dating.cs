@@ -13,8 +13,10 @@ public sealed partial class Calendar
     /// <summary>How far ahead of UTC the first clocks are.</summary>
     private const int EARLIEST_ZONE = 14 * 3600;
 
-    /// <summary>A returning player may still collect what he earned in the seasons of half a year.</summary>
-    private const int DAYS_OF_PAST_SEASONS = 183;
+    /// <summary>
+    /// A returning player may still collect what he earned in half a year. For so long past seasons are served, and the names of events.
+    /// </summary>
+    private const int DAYS_OF_PAST = 183;
 
     /// <summary>Writes dates and ids into a configuration that was just read from its sources.</summary>
     public void Apply(RemoteContent content, int time)
@@ -109,6 +111,7 @@ public sealed partial class Calendar
         events.Events = Date(events.Events);
         events.IncredibleShipEvents = Date(events.IncredibleShipEvents);
         events.RouletteEvents = Date(events.RouletteEvents);
+        events.Events.AddRange(Events.SelectMany(entry => GetPaidBefore(entry, now)));
         foreach (CalendarEvent entry in Events)
         {
             foreach (Occurrence occurrence in GetListed(entry, now))
@@ -132,6 +135,26 @@ public sealed partial class Calendar
             return live;
         }
     }
+
+    /// <summary>
+    /// The occurrences that are no longer listed, but whose letters may still wait. Nothing is left of them but what these call them: the
+    /// game finds a disabled event by its id alone.
+    /// </summary>
+    private IEnumerable<GameplayEvent> GetPaidBefore(CalendarEvent entry, int now) =>
+        from source in m_sources
+        where source.ServerId == entry.Event
+        from number in Enumerable.Range(1, Math.Max(entry.GetLatest(now).Number, 0))
+        let occurrence = entry.Get(number)
+        where occurrence.End > now - DAYS_OF_PAST * DAY && !GetListed(entry, now).Contains(occurrence)
+            && GetPayments(source, entry, occurrence).Any()
+        select new GameplayEvent
+        {
+            ServerId = entry.GetId(occurrence),
+            Name = source.Name,
+            StartUnixTime = occurrence.Start,
+            DurationMin = (occurrence.End - occurrence.Start) / 60,
+            JsonData = "{}",
+        };
 
     private void DateBelongings(GeneralData general, int now)
     {
@@ -224,7 +247,7 @@ public sealed partial class Calendar
         [
             .. from number in Enumerable.Range(1, latest + 1)
                let season = Journey.Get(number)
-               where season.End > now - DAYS_OF_PAST_SEASONS * DAY
+               where season.End > now - DAYS_OF_PAST * DAY
                select MakeSeason(sources[(number - 1) % sources.Count], season, isPast: number < latest),
         ];
         BattlepassSeason running = general.Battlepass.Seasons.Find(season => season.Id == latest)!;

@@ -39,7 +39,7 @@ public sealed class ExtremeNumberTests : ServerTest
             }
         }
 
-        Assert.That(faults, Is.Empty);
+        Assert.That(faults, Is.Empty, "Add up in long, or give the parameter or the record's member an [UpTo] that a game never reaches");
     }
 
     /// <summary>All of its numbers extreme, also those in lists and records, and each by itself among ordinary ones.</summary>

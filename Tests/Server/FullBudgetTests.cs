@@ -42,7 +42,7 @@ public sealed class FullBudgetTests : ServerTest
                 operation.Address, [.. operation.Parameters.Select(new CallFiller(type => Make(type, number), longest: 0).Fill)]);
         }
 
-        Assert.That(storing, Is.Empty);
+        Assert.That(storing, Is.Empty, "These go on storing. Ask DailyBudget.TryTake before, and refuse what it refuses");
     }
 
     private static object? Make(Type type, int number) =>

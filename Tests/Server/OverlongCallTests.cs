@@ -37,7 +37,8 @@ public sealed class OverlongCallTests : ServerTest
         }
 
         Assert.That(operations, Has.Length.GreaterThan(20));
-        Assert.That(ColumnsWith(new string(FILLING, Operation.LONGEST_TEXT + 1)), Is.Empty);
+        Assert.That(ColumnsWith(new string(FILLING, Operation.LONGEST_TEXT + 1)), Is.Empty,
+            "So much comes only through a parameter with [LongText], or within bytes. Cut it before it is stored");
         Assert.That(State.Database.Number("SELECT count(*) FROM posts"), Is.AtMost(Operation.LONGEST_LIST));
     }
 

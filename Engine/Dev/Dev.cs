@@ -35,6 +35,9 @@ public static partial class Dev
     /// <summary>A switch opens one thing alone, so the game should not go on to its first screen.</summary>
     public static bool opensOneThing => DevCommands.GivenSwitches().Any();
 
+    /// <summary>The names that <see cref="DevSwitchAttribute"/> gives.</summary>
+    public static IEnumerable<string> switches => DevCommands.switches;
+
     /// <summary>Registers a command at run time; see <see cref="DevCommandAttribute"/> for the usual way.</summary>
     public static void Command(string name, Func<string[], string?> run) => DevCommands.Add(name, run);
 

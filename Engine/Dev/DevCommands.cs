@@ -8,6 +8,15 @@ internal static class DevCommands
     private static readonly Dictionary<string, Func<string[], object?>> s_commands = [], s_switches = [];
     private static IReadOnlyList<Type>? s_searched;
 
+    public static IEnumerable<string> switches
+    {
+        get
+        {
+            Search();
+            return s_switches.Keys;
+        }
+    }
+
     public static void Add(string name, Func<string[], object?> run) => s_commands[name] = run;
 
     /// <summary>The switches of this run that have a method, ready to be called.</summary>

@@ -15,9 +15,20 @@ public static class Switches
 
     /// <summary>The words between the switch and the next one.</summary>
     public static string[] Values(string name) =>
-        [.. s_arguments.SkipWhile(word => word != "--" + name).Skip(1).TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal))];
+        [.. s_arguments.SkipWhile(word => word != "--" + name).Skip(1).TakeWhile(word => !IsSwitch(word))];
 
     public static string? Value(string name) => Values(name).FirstOrDefault();
+
+    /// <summary>
+    /// The first word that none of these names explains; null when there is none. One that begins with any dash was meant as a switch,
+    /// unless a number follows, and the first word of all is no switch's value.
+    /// </summary>
+    public static string? FindUnknown(IEnumerable<string> known)
+    {
+        return s_arguments.Where(IsUnknown).FirstOrDefault();
+
+        bool IsUnknown(string word, int index) => IsSwitch(word) ? !known.Contains(word[2..]) : index == 0 || IsMeantAsSwitch(word);
+    }
 
     public static int Number(string name, int fallback) => (int)Number(name, (double)fallback);
 
@@ -25,4 +36,12 @@ public static class Switches
         Value(name) is not { } text ? fallback
         : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number
         : throw new FormatException($"--{name} needs a number, not \"{text}\"");
+
+    private static bool IsSwitch(string word) => word.StartsWith("--", StringComparison.Ordinal);
+
+    private static bool IsMeantAsSwitch(string word)
+    {
+        int dashes = word.TakeWhile(static letter => char.GetUnicodeCategory(letter) == UnicodeCategory.DashPunctuation).Count();
+        return dashes > 0 && dashes < word.Length && char.IsLetter(word[dashes]);
+    }
 }

@@ -28,6 +28,12 @@ public static partial class GameStart
             return;
         }
 
+        if (UnknownSwitch.Find() is { } word)
+        {
+            UnknownSwitch.Tell(word);
+            return;
+        }
+
         if (BattleCommand.IsRequested)
         {
             App.Quit(BattleCommand.RunInConsole());
@@ -40,6 +46,16 @@ public static partial class GameStart
             GatelineController.Open(StartCore);
         else
             StartCore();
+    }
+
+    /// <summary>Tells the player in his language why the game doesn't start. The button ends it.</summary>
+    internal static void Refuse(string key, params object[] arguments)
+    {
+        if (TextStorage.ActiveLanguages.Contains(LocalSettings.Instance.CurrentLanguage))
+            TextStorage.ChosenLanguage = LocalSettings.Instance.CurrentLanguage;
+        ContentDownloadingWindow window = ContentDownloadingWindow.Instance;
+        window.ShowError(string.Format(ContentDownloadingWindow.GetText(key, key), arguments), () => App.Quit(), buttonKey: "Start_Exit");
+        window.SetTile("");
     }
 
     private static void StartCore()

@@ -9,10 +9,6 @@ public static class SecondGame
         string settings = Path.Combine(profile, LocalData.SettingsDataFile);
         if (File.Exists(settings))
             File.Copy(settings, Path.Combine(App.savePath, LocalData.SettingsDataFile));
-        if (TextStorage.ActiveLanguages.Contains(LocalSettings.Instance.CurrentLanguage))
-            TextStorage.ChosenLanguage = LocalSettings.Instance.CurrentLanguage;
-        ContentDownloadingWindow window = ContentDownloadingWindow.Instance;
-        window.ShowError(ContentDownloadingWindow.GetText("Start_SecondGame", profile), () => App.Quit(), buttonKey: "Start_Exit");
-        window.SetTile("");
+        GameStart.Refuse("Start_SecondGame");
     }
 }

@@ -76,6 +76,7 @@ public sealed partial class DataSync
 
         public bool IsRefused => m_refusals >= MOST_REFUSALS;
         public string? LostSave { get; private set; }
+        public string? NewerSave { get; private set; }
         public bool IsAnswered { get; private set; }
         public bool OutlivedItsServer { get; private set; }
 

@@ -18,6 +18,7 @@ public sealed partial class DataSync
             if (TryLock() is not { } time)
                 return;
 
+            NewerSave = null;
             BeforeUpdate?.Invoke();
             T? fromFile = WorkingCopy == null ? Load() : null;
             if (RemoteGetData is { } fetch)
@@ -154,6 +155,13 @@ public sealed partial class DataSync
             }
             else if (Resyncing || local == 0)
             {
+                if (local > server.Revision && !m_isDetached)
+                {
+                    // Only an older copy of the server's own files brings that about, and all since then is only here.
+                    LocalSave();
+                    NewerSave = m_file.KeepNewer();
+                }
+
                 Confirm(server);
                 WorkingCopy = server;
                 OutlivedItsServer = false;

@@ -48,6 +48,9 @@ public sealed partial class DataSync
         /// <summary>Where a save lies that was damaged while the server had no copy either; null when nothing was lost.</summary>
         string? LostSave { get; }
 
+        /// <summary>Where a save lies that was newer than the server's copy, which has taken its place; null when none was.</summary>
+        string? NewerSave { get; }
+
         /// <summary>The server has said what it holds.</summary>
         bool IsAnswered { get; }
 

@@ -31,20 +31,32 @@ public static class PlayerStart
         return true;
     }
 
-    /// <summary>Tells the player when the save was damaged and nothing could take its place, or when it alone was left.</summary>
+    /// <summary>
+    /// Tells the player when the save was damaged and nothing could take its place, when it alone was left, or when it had to give way to
+    /// an older one.
+    /// </summary>
     public static void TellOfDamage()
     {
         if (DataSync.PlayerData is { LostSave: { } file })
             Tell("Save_DamagedAndLost", Path.GetFileName(file));
         else if (DataSync.PlayerData is { OutlivedItsServer: true })
             Tell("Save_OutlivedServer", Connection.LocalServer == null ? ServerProcess.LOG_FILE : LocalServer.LogPath);
-
-        static void Tell(string key, string file) => TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(window =>
-        {
-            window.MessageKey = key;
-            window.SetParams(Names.Escape(file));
-        }));
+        else
+            TellOfNewerSave();
     }
+
+    /// <summary>A restart may bring this about, too.</summary>
+    public static void TellOfNewerSave()
+    {
+        if (DataSync.PlayerData is { NewerSave: { } file })
+            Tell("Save_ServerWasOlder", $"{Path.GetDirectoryName(file)}{Path.DirectorySeparatorChar}\n{Path.GetFileName(file)}");
+    }
+
+    private static void Tell(string key, string file) => TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(window =>
+    {
+        window.MessageKey = key;
+        window.SetParams(Names.Escape(file));
+    }));
 
     public static bool AreTablesLoaded() =>
         DesignTables.CanJudge(HeroStorage.Instance, "ships") && DesignTables.CanJudge(CurrencyStorage.Instance, "currencies") &&

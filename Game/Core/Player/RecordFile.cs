@@ -13,7 +13,7 @@ internal sealed class RecordFile(string path, byte[] key)
 
     private static readonly string[] s_companions = ["s", "z", "cp"];
 
-    // A file that would not open may hold a sound record, so what stood in for it must not be saved over it.
+    // A file that would not open, or not go, may hold a sound record, so what stood in for it must not be saved over it.
     private bool m_isUnread;
 
     public string RecordPath { get; } = path;
@@ -58,6 +58,18 @@ internal sealed class RecordFile(string path, byte[] key)
     {
         if (File.Exists(WaitingPath) && !File.Exists(RecordPath))
             Move(WaitingPath, RecordPath);
+    }
+
+    /// <summary>
+    /// Keeps the record under another name, with all that it takes to open it, since an older one is about to take its place.
+    /// </summary>
+    /// <returns>Where it lies; null when it won't go.</returns>
+    public string? KeepNewer()
+    {
+        string aside = NameAside("newer");
+        Move(RecordPath, aside);
+        m_isUnread = File.Exists(RecordPath);
+        return m_isUnread ? null : aside;
     }
 
     /// <summary>Whether there is a record under this key. Unlike <see cref="Load"/> this leaves any other where it is.</summary>
@@ -191,6 +203,8 @@ internal sealed class RecordFile(string path, byte[] key)
         }
     }
 
+    private string NameAside(string why) => $"{RecordPath}.{why}-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+
     /// <summary>Moves the record aside, so that nothing is saved over what may still be mended.</summary>
     private T? Discard<T>(LogKind kind, string reason) where T : class
     {
@@ -199,7 +213,7 @@ internal sealed class RecordFile(string path, byte[] key)
         else
             KzLog.Warning(reason);
 
-        string aside = $"{RecordPath}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        string aside = NameAside("damaged");
         Damaged = Try("move", RecordPath, () => File.Move(RecordPath, aside, overwrite: true)) ? aside : RecordPath;
         return null;
     }

@@ -73,8 +73,16 @@ public sealed partial class GameCore
 
             yield return new InitDataSyncTask();
             yield return InitStates(withServer: core.Session != null);
-            if (OpensFirstScreen)
-                StartCurrentLocation(startup: false);
+            if (!OpensFirstScreen)
+                yield break;
+
+            TaskBase? arrival = StartCurrentLocation(startup: false);
+            if (DataSync.PlayerData?.NewerSave == null)
+                yield break;
+
+            // What opens on the way there is closed again.
+            yield return arrival;
+            PlayerStart.TellOfNewerSave();
         }
 
         private static IEnumerator AwaitCommit()

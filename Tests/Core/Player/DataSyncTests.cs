@@ -38,6 +38,7 @@ public sealed class DataSyncTests : EngineTest
         m_channel.Update();
 
         Assert.That(TakeLogged(LogKind.Error).Exists(text => text.StartsWith("Resync ")), Is.EqualTo(!resyncing && local != 0));
+        Assert.That(m_channel.NewerSave, local > server ? Does.Exist : Is.Null);
         return $"{Mine.Text} at {Mine.Revision}";
     }
 

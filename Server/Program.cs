@@ -12,8 +12,8 @@ internal static class Program
         "    [--attached], which ends it with its input\n" +
         "Server content [--port N] [--published DIR]";
 
-    /// <summary>The bytes that a new server writes at once.</summary>
-    private const int ROOM = 1 << 20;
+    private static readonly string[] s_switches =
+        ["attached", "bind", "chat-port", "clock", "control", "data", "developer", "port", "published", "trace"];
 
     private static int Main(string[] arguments)
     {
@@ -23,13 +23,19 @@ internal static class Program
             return ContentHost.Run(rest);
 
         Switches.Set(arguments);
-        if (Switches.Value("data") is not { } folder)
+        string? unknown = Switches.FindUnknown(s_switches);
+        if (unknown != null)
+            Console.Error.WriteLine($"The server doesn't know \"{unknown}\".");
+        if (unknown != null || Switches.Value("data") is not { } folder)
         {
             Console.Error.WriteLine(USAGE);
             return 2;
         }
 
         using var log = new LogFile(Path.Combine(SafeFile.Folder(folder), ServerProcess.LOG_FILE));
+
+        // The game sends the player there for the reason, whatever has ended the server, and on whichever thread.
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Write($"The server has crashed: {crash.ExceptionObject}");
         try
         {
             if (DateTimeOffset.UtcNow.ToUnixTimeSeconds() + Switches.Number("clock", 0) < CalendarEntry.FIRST_DAY)
@@ -46,22 +52,8 @@ internal static class Program
         {
             log.Write($"The server can't run: {error.Message}");
             Console.Error.WriteLine($"The server can't run: {error.Message}");
-            return CanWrite(folder) ? 1 : ServerProcess.CANT_WRITE;
-        }
-    }
-
-    /// <summary>False on a disk that is full or write-protected. What has failed there seldom says so plainly.</summary>
-    private static bool CanWrite(string folder)
-    {
-        try
-        {
-            using FileStream probe = File.Create(Path.Combine(folder, "probe"), bufferSize: 1, FileOptions.DeleteOnClose);
-            probe.Write(new byte[ROOM]);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            return false;
+            return error is NewerDataException ? ServerProcess.DATA_IS_NEWER
+                : SafeFile.HasRoom(folder) ? 1 : ServerProcess.CANT_WRITE;
         }
     }
 
@@ -86,6 +78,10 @@ internal static class Program
         var tables = new TaskCompletionSource();
         ServerOptions options = ReadOptions(content.Task, tables.Task);
         using var server = new GameServer(opening.GetAwaiter().GetResult(), options, log);
+
+        // Once it has said that it is ready, nobody asks any more why it has ended. Its tables may just have found room.
+        if (!SafeFile.HasRoom(folder))
+            throw new IOException($"{folder} can't be written: the disk is full");
         Console.WriteLine($"ready http={server.Site.Http.Address} chat={server.Site.ChatAddress}");
         if (server.Site.Invitation is { } invitation)
             Console.WriteLine(invitation);

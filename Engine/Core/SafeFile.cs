@@ -6,6 +6,7 @@ namespace Engine;
 public static class SafeFile
 {
     private const int TAKEN_ON_LINUX = 11, TAKEN_ON_MACOS = 35, TAKEN_ON_WINDOWS = unchecked((int)0x80070020);
+    private const int MEGABYTE = 1 << 20, ROOM = 8 * MEGABYTE;
     private const UnixFileMode OWNER_ONLY = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>Writes beside the file, flushes and renames: a killed process leaves the old content or the new, never a part.</summary>
@@ -13,7 +14,7 @@ public static class SafeFile
     /// <param name="forEverybody">Other users of the machine may read it, as far as they may read new files at all.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, string? keepOldAs = null, bool forEverybody = false)
     {
-        string temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
+        string temporary = TemporaryFor(path);
         using (FileStream file = forEverybody ? File.Create(temporary) : Open(temporary, FileMode.Create, FileShare.Read))
         {
             file.Write(content);
@@ -44,6 +45,26 @@ public static class SafeFile
         }
     }
 
+    /// <summary>
+    /// Whether a folder takes some megabytes more, as a start needs them. It doesn't where the disk is full or write-protected, and what
+    /// fails there seldom says so plainly.
+    /// </summary>
+    public static bool HasRoom(string folder)
+    {
+        try
+        {
+            using FileStream probe = File.Create(TemporaryFor(Path.Combine(folder, "probe")), bufferSize: 1, FileOptions.DeleteOnClose);
+            byte[] part = new byte[MEGABYTE];
+            while (probe.Length < ROOM)
+                probe.Write(part);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Opens a file for writing, without a buffer. One that it makes can be read by its owner only.</summary>
     public static FileStream Open(string path, FileMode mode, FileShare share)
     {
@@ -55,6 +76,9 @@ public static class SafeFile
 
     /// <summary>Whether a file could not be opened because another process keeps it to itself.</summary>
     public static bool IsTaken(Exception error) => error.HResult is TAKEN_ON_LINUX or TAKEN_ON_MACOS or TAKEN_ON_WINDOWS;
+
+    /// <summary>A name that <see cref="Sweep"/> knows.</summary>
+    private static string TemporaryFor(string path) => $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
 
     private static bool IsRunning(int id)
     {

@@ -66,7 +66,7 @@ public static class Connection
         // Each login would be refused before it goes out, and the server seem not to answer.
         var server = new Uri(RemoteWebServerConfig.BaseUrl);
         if (!HttpTransport.MayCarryLogin(server))
-            yield return NetWindowTask.Show(TellBeforeTheEnd("error_plain_login", server.Authority));
+            yield return NetWindowTask.Show(NetMessage.BeforeTheEnd("error_plain_login", server.Authority));
 
         core.Session = new LogicSession();
         core.Session.Init();
@@ -116,7 +116,7 @@ public static class Connection
 
             string key = error == MasterController.ErrorTypes.ObsoleteVersion ? "version_mismatch_key" : "error_host_unreachable";
             TaskBase message = NetWindowTask.Show(MasterController.Instance.IsUninvited
-                ? TellBeforeTheEnd("error_uninvited")
+                ? NetMessage.BeforeTheEnd("error_uninvited")
                 : new NetMessage(NetMessageKind.Repeat, key));
             yield return Wait.While(() => !message.HasFinished);
         }
@@ -126,10 +126,6 @@ public static class Connection
         ServerSelection.UseAsBaseUrl();
         CrashReporter.CollectorAddress = RemoteWebServerConfig.BaseUrl.TrimEnd('/') + CrashReporter.COLLECTOR_PATH;
     }
-
-    /// <summary>Nothing that the player can do in the game would help, so the button ends it.</summary>
-    private static NetMessage TellBeforeTheEnd(string key, params object[] arguments) =>
-        new(NetMessageKind.Important, key, arguments) { ButtonKey = "version_mismatch_button_key", OnClick = static () => App.Quit() };
 
     private static void KeepConfigurationFresh()
     {

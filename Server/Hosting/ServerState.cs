@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Server;
@@ -108,11 +109,15 @@ public sealed class ServerState
     public void ForgetFuture() => DoEach(m_stores.Values, store => store.ForgetFuture());
 
     /// <summary>One of every subclass in this program, made with the state.</summary>
-    internal static IEnumerable<T> MakeAll<T>(ServerState state) => KindsOf<T>().Select(type => (T)Activator.CreateInstance(type, state)!);
+    internal static IEnumerable<T> MakeAll<T>(ServerState state) => KindsOf<T>().Select(type => (T)Make(type, state));
 
     private static IEnumerable<Type> KindsOf<T>() =>
         typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract);
 
     private Store Get(Type type) =>
-        m_stores.GetValueOrDefault(type) ?? (m_stores[type] = (Store)Activator.CreateInstance(type, this)!);
+        m_stores.GetValueOrDefault(type) ?? (m_stores[type] = (Store)Make(type, this));
+
+    /// <summary>What its constructor throws arrives as it is: the start tells some faults apart.</summary>
+    private static object Make(Type type, ServerState state) => Activator.CreateInstance(
+        type, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions, null, [state], null)!;
 }

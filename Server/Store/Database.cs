@@ -45,12 +45,12 @@ public sealed class Database : IDisposable
     public bool IsInTransaction => m_gate.IsHeldByCurrentThread;
 
     /// <summary>Runs those steps that the file has not seen yet. Steps are only ever appended.</summary>
-    /// <exception cref="IOException">A later server has written the file.</exception>
+    /// <exception cref="NewerDataException">A later server has written the file.</exception>
     public void Migrate(string name, params string[] steps) => Transaction(() =>
     {
         int version = Number("SELECT version FROM versions WHERE name = $1", name);
         if (version > steps.Length)
-            throw new IOException($"The {name} are stored in version {version}; this server knows only {steps.Length}");
+            throw new NewerDataException($"A newer version of the game has written {FILE_NAME}: {name} {version}, not {steps.Length}");
 
         foreach (string step in steps[version..])
             Execute(step);
@@ -219,6 +219,9 @@ public sealed class Database : IDisposable
         }
     }
 }
+
+/// <summary>A later version has written the file, and this one can't read it.</summary>
+public sealed class NewerDataException(string message) : IOException(message);
 
 /// <summary>The work needs something that can't come as long as the work keeps the database.</summary>
 public sealed class NotReadyException(Task ready) : Exception("Something that this needs is still being made")

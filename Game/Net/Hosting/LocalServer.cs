@@ -27,6 +27,9 @@ public sealed class LocalServer : Component
     /// <summary>Why the first start has failed, and what the player can do. The words are there before any bundle is.</summary>
     public string FailureText => string.Format(ContentDownloadingWindow.GetText(Failure.Key, "{0}"), Failure.Detail);
 
+    /// <summary>False when every other try would fail of the same: then the player can only leave.</summary>
+    public bool CanRepeat => m_exitCode != ServerProcess.DATA_IS_NEWER;
+
     /// <summary>Null while it is starting or down.</summary>
     public ServerProcess? Running { get; private set; }
 
@@ -37,6 +40,7 @@ public sealed class LocalServer : Component
     {
         ServerProcess.CANT_WRITE => ("error_server_cant_write", DataFolder),
         ServerProcess.CLOCK_IS_BEHIND => ("error_server_clock", TimeFormatter.GetDateString(DateTime.Now)),
+        ServerProcess.DATA_IS_NEWER => ("error_server_newer_data", ""),
         _ => ("error_server_did_not_start", LogPath),
     };
 
@@ -87,7 +91,9 @@ public sealed class LocalServer : Component
             Stop();
             if (Address == null)
             {
-                m_failure = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, Failure.Key, Failure.Detail));
+                m_failure = NetWindowTask.Show(CanRepeat
+                    ? new NetMessage(NetMessageKind.Repeat, Failure.Key, Failure.Detail)
+                    : NetMessage.BeforeTheEnd(Failure.Key, Failure.Detail));
                 yield return Wait.While(() => !m_failure.HasFinished);
                 m_failure = null;
                 continue;
@@ -103,6 +109,7 @@ public sealed class LocalServer : Component
 
     private IEnumerator RunOnce()
     {
+        m_exitCode = 0;
         if ((Launched = Launch()) is not { } process)
             yield break;
 

@@ -16,6 +16,9 @@ public sealed partial class ServerProcess : IDisposable
     /// <summary>That of a server whose clock stands before the first season, as that of a computer without a battery may do.</summary>
     public const int CLOCK_IS_BEHIND = 4;
 
+    /// <summary>That of a server whose database a later version has written.</summary>
+    public const int DATA_IS_NEWER = 5;
+
     /// <summary>The server's answer to a control line that it has carried out.</summary>
     public const string DONE = "ok";
 

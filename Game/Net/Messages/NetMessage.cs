@@ -28,6 +28,10 @@ public sealed class NetMessage(NetMessageKind kind, string key, params object[] 
 
     /// <summary>What the button started is still under way.</summary>
     public bool IsWaiting { get; set; }
+
+    /// <summary>Nothing that the player can do in the game would help, so the button ends it.</summary>
+    public static NetMessage BeforeTheEnd(string key, params object[] arguments) =>
+        new(NetMessageKind.Important, key, arguments) { ButtonKey = "version_mismatch_button_key", OnClick = static () => App.Quit() };
 }
 
 /// <summary>The only way from the network code to the screen.</summary>

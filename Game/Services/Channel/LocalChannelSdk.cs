@@ -8,6 +8,9 @@ public sealed class LocalChannelSdk : IChannelSdk
 {
     public const int CHANNEL_TYPE = 1;
 
+    /// <summary>A login that has failed for this says so in its message.</summary>
+    public const string CANT_WRITE = "the disk is full or write-protected";
+
     private ChannelSdkListener? m_listener;
     private bool m_asks;
 
@@ -76,7 +79,8 @@ public sealed class LocalChannelSdk : IChannelSdk
         }
         catch (IOException error)
         {
-            Answer(listener => listener.onLoginFailed(new ErrorMsg(error.Message)));
+            string cause = SafeFile.HasRoom(App.savePath) ? error.Message : $"{CANT_WRITE}: {error.Message}";
+            Answer(listener => listener.onLoginFailed(new ErrorMsg(cause)));
             return null;
         }
     }

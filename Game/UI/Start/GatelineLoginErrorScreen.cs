@@ -15,7 +15,9 @@ public sealed class GatelineLoginErrorScreen : StartScreen
     public void Show(string loginErrorMessage, Action? onClosed)
     {
         m_onClosed = onClosed;
-        textLabel.text = Text(loginErrorMessage.Contains(IDENTITY_ERROR) ? "Start_IdentityError" : "Start_LoginError");
+        textLabel.text = loginErrorMessage.Contains(IDENTITY_ERROR) ? Text("Start_IdentityError")
+            : loginErrorMessage.Contains(LocalChannelSdk.CANT_WRITE) ? Text("error_server_cant_write").Replace("{0}", App.savePath)
+            : Text("Start_LoginError");
         SetState(true);
     }
 

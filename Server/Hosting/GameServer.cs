@@ -14,6 +14,9 @@ public sealed class GameServer : IDisposable
     private readonly ContentFiles m_files;
     private readonly ChatServer m_chat;
 
+    // Of the tables that it has loaded: the files may be built anew while it runs.
+    private readonly string m_tablesSum = GameContent.TablesSum;
+
     /// <param name="site">Is closed with the server.</param>
     public GameServer(ServerSite site, ServerOptions options, LogFile log)
     {
@@ -70,6 +73,7 @@ public sealed class GameServer : IDisposable
 
         var self = new GameServerInfo { ID = ServerState.ID, Address = $"{CallEndpoint.AddressOf(http)}", IsNew = true };
         self.IsMaintenance = State.IsInMaintenance;
+        self.TablesSum = m_tablesSum;
         self.UpdateStatus();
         await http.Response.Body.WriteAsync(MasterController.Pack([self]));
     }

@@ -61,11 +61,13 @@ public sealed class ServerSite : IDisposable
         m_folderLock.Dispose();
     }
 
-    /// <summary>It is drawn at the first start, and anew when somebody has deleted its file.</summary>
+    /// <summary>
+    /// It is drawn at the first start, and anew when somebody has deleted its file. Games show it in small letters, whatever was typed.
+    /// </summary>
     private static string ReadWord(string folder)
     {
         string path = Path.Combine(folder, "word.txt");
-        if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 0 } kept)
+        if (File.Exists(path) && File.ReadAllText(path).Trim().ToLowerInvariant() is { Length: > 0 } kept)
             return kept;
 
         string word = string.Concat(Enumerable.Range(0, SYLLABLES)

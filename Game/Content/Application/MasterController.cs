@@ -79,7 +79,7 @@ public sealed class MasterController : Component
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException or UriFormatException)
         {
-            IsUninvited = error is HttpRequestException { StatusCode: HttpStatusCode.Unauthorized };
+            IsUninvited = error is HttpRequestException { StatusCode: HttpStatusCode.Unauthorized } || Invitation.Address is "";
             Log.Write(LogKind.Error,
                 $"Failed to request game servers list from master, error code: {error.GetType().Name}, error: {error.Message}, uri: {uri}");
         }

@@ -5,6 +5,12 @@ public static class GameContent
 {
     private static bool s_refreshDue;
 
+    /// <summary>
+    /// Tells the design tables of two builds apart. Empty while nobody knows: before they are built, and where the server's are fetched.
+    /// </summary>
+    public static string TablesSum =>
+        BundleManager.HTTP ? "" : Convert.ToHexString(SideFile.Read(BundleManager.GetPath(BundleType.GameData)));
+
     private static BundleManager Bundles => BundleManager.Instance;
 
     private static IEnumerable<BundleType> AllButScenes =>

@@ -9,8 +9,8 @@ public static class Invitation
     /// <summary>Host and port; null when the game has a server of its own.</summary>
     public static string? Address => Line?.Split('/')[0];
 
-    /// <summary>Both, as another game on this machine needs them.</summary>
-    public static string? Line => Switches.Value("server");
+    /// <summary>Both, as another game on this machine needs them. Empty when the switch stands there without them.</summary>
+    public static string? Line => Switches.Has("server") ? Read(Switches.Values("server")) : null;
 
     /// <summary>
     /// The address that a request really takes: the word comes before its path, if it goes to that server and to no other. Only whoever
@@ -21,4 +21,16 @@ public static class Invitation
         && (invited.Host, invited.Port) == (address.Host, address.Port)
             ? new Uri(address, $"/{word}{address.PathAndQuery}")
             : address;
+
+    /// <summary>
+    /// Who copies a line by hand, or from a chat, may bring a blank into it, which makes two values of one, and a capital. No word has
+    /// either.
+    /// </summary>
+    private static string Read(string[] typed)
+    {
+        string[] parts = string.Join('/', typed).Split(['/', ' '], StringSplitOptions.RemoveEmptyEntries);
+        return parts is [var address, .. { Length: > 0 } word]
+            ? $"{address}/{string.Concat(word).ToLowerInvariant()}"
+            : string.Concat(parts);
+    }
 }

@@ -88,22 +88,44 @@ public sealed class EntryScreen : StartScreen
             ServerSelection.GameServers = servers;
             if (!ServerSelection.IsValidServerID(ServerSelection.SelectedGameServerID))
                 ServerSelection.SelectedGameServerID = servers?.Find(server => server.Status == GameServerStatusTypes.Ok)?.ID ?? "";
+            CompareTables();
         }
 
         UpdateButtons();
     }
 
-    private void Explain(MasterController.ErrorTypes error)
+    /// <summary>
+    /// Friends need the same version, or a ship is another for each of them. Whoever knows may play all the same.
+    /// </summary>
+    private void CompareTables()
     {
-        if (GatelineController.Instance is not { MasterErrorOverlayScreen: var overlay })
+        if (Invitation.Address == null || ServerSelection.SelectedGameServerData is not { TablesSum: { Length: > 0 } theirs }
+            || GameContent.TablesSum is not { Length: > 0 } own || own == theirs)
             return;
 
-        if (error == MasterController.ErrorTypes.ObsoleteVersion)
-            overlay.Init(Text("Start_ObsoleteVersion"), Text("Start_Exit"), allowCloseButton: false, () => App.Quit());
-        else
-            overlay.Init(
-                Connection.LocalServer is { HasFailed: true } local ? local.FailureText : Text("Start_NoServers"),
-                Text("Start_Retry"), allowCloseButton: false, Retry);
+        StartRoutine(Tell(Text("Start_OtherTables"), "Start_Ok", allowCloseButton: true, null));
+    }
+
+    private void Explain(MasterController.ErrorTypes error)
+    {
+        (string text, bool canRepeat) =
+            Connection.LocalServer is { HasFailed: true } local ? (local.FailureText, local.CanRepeat)
+            : error == MasterController.ErrorTypes.ObsoleteVersion ? (Text("Start_ObsoleteVersion"), false)
+            : MasterController.Instance.IsUninvited ? (Text("error_uninvited"), false)
+            : (Text("Start_NoServers"), true);
+        StartRoutine(Tell(text, canRepeat ? "Start_Retry" : "Start_Exit", allowCloseButton: false, canRepeat ? Retry : () => App.Quit()));
+    }
+
+    /// <summary>
+    /// Not before the notice over this screen is closed: whoever is about to do that would press the button of the other unread.
+    /// </summary>
+    private IEnumerator Tell(string text, string buttonKey, bool allowCloseButton, Action? onClosed)
+    {
+        yield return Wait.While(() => !IsInFront);
+        if (GatelineController.Instance is not { MasterErrorOverlayScreen: var overlay })
+            yield break;
+
+        overlay.Init(text, Text(buttonKey), allowCloseButton, onClosed);
         overlay.SetState(true);
     }
 

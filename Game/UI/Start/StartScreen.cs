@@ -11,6 +11,8 @@ public abstract class StartScreen : Component
     /// <summary>They lie over everything, also over the game when a later login fails, and its windows must hear no key.</summary>
     public static bool AreShown => s_shown.Count > 0;
 
+    protected bool IsInFront => s_shown.LastOrDefault() == this;
+
     public virtual void SetState(bool visible) => obj.SetActive(visible);
 
     /// <summary>Texts that are built in, in the player's language.</summary>
@@ -22,7 +24,7 @@ public abstract class StartScreen : Component
 
     protected override void OnFrame()
     {
-        if (!Input.Up(Key.Escape) || s_shown[^1] != this || m_closeButton is not { obj.active: true, OnAction: { } close })
+        if (!Input.Up(Key.Escape) || !IsInFront || m_closeButton is not { obj.active: true, OnAction: { } close })
             return;
 
         // What lies below must not answer the same key.

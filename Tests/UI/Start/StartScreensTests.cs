@@ -110,6 +110,22 @@ public sealed class StartScreensTests : UITest
         TakeLogged(LogKind.Error);
     }
 
+    [Test]
+    public void WhoClosesTheNoticeDoesNotPressTheButtonOfAnErrorUnread()
+    {
+        ServerSelection.AllowServerSelection = true;
+        GatelineController.HasPlayerGivenInitialConsent = true;
+        Open();
+        m_sdk.Listener.onLoginSuccess(new UserInfo("A", "Ada"));
+        MasterErrorOverlayScreen overlay = GatelineController.Instance!.MasterErrorOverlayScreen;
+        Until(() => TakeLogged(LogKind.Error).Count > 0);
+        Settle();
+        Assert.That(overlay.obj.active, Is.False);
+
+        Play("click PrivateBetaNoticeScreen.okButton");
+        Assert.That(overlay.obj.active);
+    }
+
     [Test, Category("Programs")]
     public void ALocalServerThatDidNotStartIsStartedAgain()
     {
@@ -128,6 +144,73 @@ public sealed class StartScreensTests : UITest
         Play("click MasterErrorOverlayScreen.okButton");
         Await(() => ServerSelection.SelectedGameServerData != null);
         Assert.That(GatelineController.Instance!.MasterErrorOverlayScreen.obj.active, Is.False);
+    }
+
+    /// <summary>A blank makes two values of a line.</summary>
+    [TestCase("HERE/WORD", ExpectedResult = null)]
+    [TestCase("HERE/ Word", ExpectedResult = null, TestName = "a capital, and a blank before it")]
+    [TestCase("HERE word", ExpectedResult = null, TestName = "a blank in place of the stroke")]
+    [TestCase("HERE/guess", ExpectedResult = "error_uninvited")]
+    [TestCase("HERE", ExpectedResult = "error_uninvited")]
+    [TestCase("", ExpectedResult = "error_uninvited", TestName = "the switch alone")]
+    [Category("Programs")]
+    public string? AGuestReadsWhatIsWrongWithHisInvitation(string line)
+    {
+        using var server = new ServerProcess(LocalServer.DataFolder, default, "--bind", "0.0.0.0");
+        string address = server.Ready.Result!.Value.Address, word = File.ReadAllText(Path.Combine(LocalServer.DataFolder, "word.txt"));
+        line = line.Replace("HERE", address).Replace("WORD", word).Replace("word", word).Replace("Word", char.ToUpper(word[0]) + word[1..]);
+        Switches.Set(["--server", .. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
+
+        return ComeToTheEntry();
+    }
+
+    [Test, Category("Programs")]
+    public void ASaveOfANewerVersionIsCalledThatAndHasNoSecondTry()
+    {
+        Switches.Set();
+        using (var database = new Server.Database(SafeFile.Folder(LocalServer.DataFolder)))
+            database.Execute("INSERT INTO versions VALUES ('accounts', 99)");
+
+        Assert.That(ComeToTheEntry(), Is.EqualTo("error_server_newer_data"));
+        Assert.That(File.ReadAllText(LocalServer.LogPath), Does.Contain("newer version"));
+    }
+
+    /// <summary>A file in the folder's place is as good as a full disk, whatever the user's rights.</summary>
+    [Test]
+    public void ALoginThatFindsNoRoomNamesTheDisk()
+    {
+        GatelineController.HasPlayerGivenInitialConsent = true;
+        GatelineController.Sdk = new LocalChannelSdk();
+        string folder = App.savePath;
+        Directory.Delete(folder, recursive: true);
+        File.WriteAllText(folder, "");
+        Open();
+        Assert.That(((UILabel)Dev.Find("GatelineLoginErrorScreen.textLabel")!).text,
+            Is.EqualTo(string.Format(Early("error_server_cant_write"), folder)));
+
+        File.Delete(folder);
+        Play("click GatelineLoginErrorScreen.okButton\nclick PrivateBetaNoticeScreen.okButton");
+        TakeLogged(LogKind.Error);
+    }
+
+    [TestCase("", false, TestName = "a server of another make")]
+    [TestCase("00", true, TestName = "other ships and missions")]
+    public void AGuestWithOtherTablesIsToldAndMayEnter(string theirs, bool isTold)
+    {
+        Assert.That(GameContent.TablesSum, Is.Not.Empty);
+        using var server = new ScriptedServer([]);
+        byte[] list = MasterController.Pack([new GameServerInfo { ID = "A", TablesSum = theirs }]);
+        server.Script = (_, _) => new ScriptedServer.Reply(200, list);
+        Switches.Set("--server", server.Authority);
+
+        Assert.That(ComeToTheEntry(), Is.EqualTo(isTold ? "Start_OtherTables" : null));
+        Play($"""
+            {(isTold ? "click MasterErrorOverlayScreen.okButton" : "")}
+            click EntryScreen.inactiveEnterGameButton
+            click MessageBoxScreen.acceptButton
+            click EntryScreen.activeEnterGameButton
+            """);
+        Assert.That(m_starts, Is.EqualTo(1));
     }
 
     [Test]
@@ -162,6 +245,29 @@ public sealed class StartScreensTests : UITest
         ServerLabel label = GatelineController.Instance!.InChildren<ServerLabel>(inactive: true)!;
         label.UpdateState(new GameServerInfo { ID = GameServerInfo.LOCAL_ID, Address = address });
         return label.InChildren<UILabel>(inactive: true)!.text;
+    }
+
+    private static string Early(string key) => EarlyTexts.TryGet(Language.English, key, out string? text) ? text : key;
+
+    /// <summary>Comes to the entry as whoever has played before.</summary>
+    /// <returns>The key of what he is told there instead of the servers; null when he can enter.</returns>
+    private string? ComeToTheEntry()
+    {
+        ServerSelection.AllowServerSelection = true;
+        GatelineController.HasPlayerGivenInitialConsent = true;
+        Open();
+        m_sdk.Listener.onLoginSuccess(new UserInfo("A", "Ada"));
+        Play("click PrivateBetaNoticeScreen.okButton");
+        MasterErrorOverlayScreen overlay = GatelineController.Instance!.MasterErrorOverlayScreen;
+        Await(() => overlay.obj.active || ServerSelection.SelectedGameServerData != null);
+        Settle();
+        if (!overlay.obj.active)
+            return null;
+
+        TakeLogged(LogKind.Error);
+        string told = ((UILabel)Dev.Find("MasterErrorOverlayScreen.textLabel")!).text;
+        return ((string[])["error_uninvited", "error_server_newer_data", "Start_OtherTables", "Start_NoServers"])
+            .FirstOrDefault(key => Early(key) == told) ?? told;
     }
 
     private void Open()

@@ -16,6 +16,9 @@ public sealed class GameServerInfo
     public bool IsNew { get; set; }
     public bool IsMaintenance { get; set; }
 
+    /// <summary>The server's <see cref="GameContent.TablesSum"/>. One of another make has none.</summary>
+    public string TablesSum { get; set; } = "";
+
     /// <summary>What tells the server apart for this player.</summary>
     public string GetKnownId() =>
         ID == LOCAL_ID && Uri.TryCreate($"http://{Address}/", UriKind.Absolute, out Uri? url) && !url.IsLoopback ? Address : ID;

@@ -6,7 +6,7 @@ namespace Engine;
 public static class SafeFile
 {
     private const int TAKEN_ON_LINUX = 11, TAKEN_ON_MACOS = 35, TAKEN_ON_WINDOWS = unchecked((int)0x80070020);
-    private const int MEGABYTE = 1 << 20, ROOM = 8 * MEGABYTE;
+    private const int ROOM = 8 << 20;
     private const UnixFileMode OWNER_ONLY = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>Writes beside the file, flushes and renames: a killed process leaves the old content or the new, never a part.</summary>
@@ -51,12 +51,19 @@ public static class SafeFile
     /// </summary>
     public static bool HasRoom(string folder)
     {
+        // Claimed and not written, since every start of the server waits for the answer. Where that isn't possible, the byte tells.
+        var claim = new FileStreamOptions
+        {
+            Mode = FileMode.Create,
+            Access = FileAccess.Write,
+            BufferSize = 0,
+            Options = FileOptions.DeleteOnClose,
+            PreallocationSize = ROOM,
+        };
         try
         {
-            using FileStream probe = File.Create(TemporaryFor(Path.Combine(folder, "probe")), bufferSize: 1, FileOptions.DeleteOnClose);
-            byte[] part = new byte[MEGABYTE];
-            while (probe.Length < ROOM)
-                probe.Write(part);
+            using var probe = new FileStream(TemporaryFor(Path.Combine(folder, "probe")), claim);
+            probe.WriteByte(0);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -16,10 +16,13 @@ public abstract class GameTest : UITest
 
     protected ServerState State => Server.State;
 
+    /// <summary>Others can reach the server, too.</summary>
+    protected virtual bool IsForFriends => false;
+
     public override void OpenInterface()
     {
         GameContent.Load();
-        Server = new TestServer();
+        Server = new TestServer(isForFriends: IsForFriends);
         Server.Control($"clock {START_TIME - State.Now}");
         Start();
         Logged.Clear();
@@ -81,7 +84,7 @@ public abstract class GameTest : UITest
     {
         Backend.UseNull(1920, 1080);
         Dev.findMore = GameStart.Find;
-        Switches.Set("--server", Server.Address);
+        Switches.Set("--server", Server.Entrance);
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Until(() => start.HasFinished);
         Arrive();

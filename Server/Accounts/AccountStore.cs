@@ -29,6 +29,10 @@ public sealed class AccountStore : Store
         """
         ALTER TABLE accounts ADD COLUMN installation TEXT;
         CREATE TABLE moved_installations (platform_id TEXT PRIMARY KEY, client_id INTEGER NOT NULL);
+        """,
+        """
+        ALTER TABLE accounts ADD COLUMN key_for TEXT;
+        ALTER TABLE accounts ADD COLUMN is_network_secret INTEGER NOT NULL DEFAULT 0;
         """);
 
     public override void ForgetFuture() =>
@@ -38,6 +42,21 @@ public sealed class AccountStore : Store
 
     /// <summary>Whether the platform id has an account.</summary>
     public bool IsKnown(string platformId) => FindRegistered(platformId) != null;
+
+    /// <summary>
+    /// Whether a shared server still tells the key to whoever names this id: until the first login with it. Other servers may know the id,
+    /// since older games showed all the same.
+    /// </summary>
+    public bool TellsKey(string platformId) => Database.Number(
+        "SELECT count(*) FROM accounts WHERE client_id = $1 AND key_for = $2", FindRegistered(platformId)?.ClientId, platformId) > 0;
+
+    /// <summary>Whoever plays the account has its key now.</summary>
+    public void KeepKey(int clientId) =>
+        Database.Execute("UPDATE accounts SET key_for = NULL WHERE client_id = $1 AND key_for IS NOT NULL", clientId);
+
+    /// <summary>Whether the id led to another account before <see cref="MoveInstallation"/>.</summary>
+    public bool HasMoved(string platformId) =>
+        Database.Number("SELECT count(*) FROM moved_installations WHERE platform_id = $1", platformId) > 0;
 
     /// <summary>The account of a platform id, which is made at the first asking.</summary>
     public (Account Account, bool IsNew) Register(string platformId, int now) => Database.Transaction(() =>
@@ -49,14 +68,18 @@ public sealed class AccountStore : Store
         }
 
         byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.KEY_SIZE);
-        Database.Execute("INSERT INTO accounts (platform_id, key, created) VALUES ($1, $2, $3)", platformId, key, now);
+        Database.Execute("INSERT INTO accounts (platform_id, key, created, key_for) VALUES ($1, $2, $3, $1)", platformId, key, now);
         return (Find("platform_id", platformId)!, true);
     });
 
-    /// <summary>From now on the device that this player has used last belongs to another.</summary>
-    public void MoveInstallation(int from, int to) => Database.Execute(
-        "INSERT OR REPLACE INTO moved_installations SELECT ifnull(installation, platform_id), $2 FROM accounts WHERE client_id = $1", from,
-            to);
+    /// <summary>From now on the device that this player has used last belongs to another, whose key it is told once more.</summary>
+    public void MoveInstallation(int from, int to) => Database.Transaction(() =>
+    {
+        string device = Database.Query(
+            "SELECT ifnull(installation, platform_id) FROM accounts WHERE client_id = $1", row => row.GetString(0), from).Single();
+        Database.Execute("INSERT OR REPLACE INTO moved_installations VALUES ($1, $2)", device, to);
+        return Database.Execute("UPDATE accounts SET key_for = $2 WHERE client_id = $1", to, device);
+    });
 
     /// <summary>Who has a platform account attached; null for nobody.</summary>
     public int? OwnerOf(string? networkId) => Database.Query(
@@ -67,8 +90,15 @@ public sealed class AccountStore : Store
     {
         Database.Execute("UPDATE accounts SET network_id = NULL, network_name = NULL WHERE network_id = $1", networkId);
         return Database.Execute(
-            "UPDATE accounts SET network_id = $2, network_name = $3 WHERE client_id = $1", clientId, networkId, networkName);
+            "UPDATE accounts SET network_id = $2, network_name = $3, is_network_secret = 1 WHERE client_id = $1", clientId, networkId,
+            networkName);
     });
+
+    /// <summary>
+    /// Whether only this player knows the id of his platform account. That which an older game has attached was shown to all servers.
+    /// </summary>
+    public bool IsNetworkSecret(int clientId) =>
+        Database.Number("SELECT is_network_secret FROM accounts WHERE client_id = $1", clientId) > 0;
 
     public SocialAggregator PlatformAccountOf(int clientId) => Database.Query(
         "SELECT network_id, network_name FROM accounts WHERE client_id = $1",

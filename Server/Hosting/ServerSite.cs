@@ -49,6 +49,9 @@ public sealed class ServerSite : IDisposable
     public TcpListener Chat { get; }
     public IPEndPoint ChatAddress => (IPEndPoint)Chat.LocalEndpoint;
 
+    /// <summary>Whether others can reach the server.</summary>
+    public bool IsShared => m_word != null;
+
     /// <summary>What friends type to join; null where nobody else can reach the server.</summary>
     public string? Invitation =>
         m_word == null ? null : $"./play --server {new IPEndPoint(FindOwnAddress(), Http.Address.Port)}/{m_word} --plain-login";

@@ -18,6 +18,7 @@ public sealed class ServerState
         Log = log;
         Database = site.Database;
         ChatPort = site.ChatAddress.Port;
+        IsShared = site.IsShared;
         m_clock = new MovedClock(Database);
 
         // A new server makes many tables, and would wait for the disk after each.
@@ -66,6 +67,9 @@ public sealed class ServerState
     public bool IsInMaintenance { get; set; }
     public bool IsInMaintenanceForIOS { get; set; }
     public int ChatPort { get; }
+
+    /// <summary>Whether others can reach the server, and it asks for its word.</summary>
+    public bool IsShared { get; }
 
     /// <summary>Every class of stores has one instance. One may ask for another in its constructor.</summary>
     public T Get<T>() where T : Store => (T)Get(typeof(T));

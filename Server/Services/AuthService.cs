@@ -14,8 +14,13 @@ public sealed class AuthService : Service
         if (platformId is null or "" or RegistrationRequestTask.PLATFORM_PREFIX or { Length: > MAX_PLATFORM_ID })
             return ServerResponseCodes.AuthError;
 
+        // Only an older game asks for a key that it has, and its player has to be told what helps.
+        bool isKnown = State.Accounts.IsKnown(platformId);
+        if (State.IsShared && isKnown && !State.Accounts.TellsKey(platformId))
+            return State.Accounts.HasMoved(platformId) ? ServerResponseCodes.AuthError : ServerResponseCodes.VersionMismatch;
+
         DailyBudget budget = State.Get<DailyBudget>();
-        if (!State.Accounts.IsKnown(platformId) && !budget.TryRegister(Caller.From, DailyBudget.ROW + platformId.Length))
+        if (!isKnown && !budget.TryRegister(Caller.From, DailyBudget.ROW + platformId.Length))
             return ServerResponseCodes.AuthError;
 
         (Account account, bool isNew) = State.Accounts.Register(platformId, State.Now);
@@ -61,7 +66,10 @@ public sealed class AuthService : Service
         // Looked up only now: he may have been banned since his challenge, or at this moment.
         SessionData session = State.Sessions.Open(clientId);
         if (State.Accounts.Find(clientId)?.BannedTill <= State.Now)
+        {
+            State.Accounts.KeepKey(clientId);
             return session;
+        }
 
         State.Sessions.Forget(clientId);
         return ServerResponseCodes.Banned;

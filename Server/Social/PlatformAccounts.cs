@@ -31,7 +31,8 @@ public sealed class PlatformAccounts(ServerState state) : Store(state)
     public bool Restore(Session session, string? networkId)
     {
         if (!m_conflicts.TryGetValue(session, out string? taken) || taken != networkId
-            || State.Accounts.OwnerOf(networkId) is not { } owner)
+            || State.Accounts.OwnerOf(networkId) is not { } owner
+            || (State.IsShared && !State.Accounts.IsNetworkSecret(owner)))
         {
             return false;
         }

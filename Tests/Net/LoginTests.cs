@@ -163,7 +163,7 @@ public sealed class LoginTests : ServerTest
     [Test]
     public void ABannedPlayerGetsTheConfigurationButNoSession()
     {
-        Player(GatelineController.UID).Dispose();
+        LogIn();
         State.Database.Execute("UPDATE accounts SET banned_till = $1", int.MaxValue);
 
         BeginLogin();

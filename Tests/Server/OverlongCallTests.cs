@@ -12,7 +12,10 @@ public sealed class OverlongCallTests : ServerTest
 
     /// <summary>Where only the sender himself or the administrator reads a text.</summary>
     private static readonly string[] s_own =
-        ["records.bytes", "posts.id", "posts.bytes", "accounts.platform_id", "accounts.network_id", "accounts.network_name"];
+    [
+        "records.bytes", "posts.id", "posts.bytes", "accounts.platform_id", "accounts.key_for", "accounts.network_id",
+        "accounts.network_name",
+    ];
 
     /// <summary>Long enough that a whole one would show in a table, and short enough that a record of them fits into a call.</summary>
     private static readonly string s_text = new(FILLING, 4 * Operation.LONGEST_TEXT);

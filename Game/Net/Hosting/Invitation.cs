@@ -9,15 +9,23 @@ public static class Invitation
     /// <summary>Host and port; null when the game has a server of its own.</summary>
     public static string? Address => Line?.Split('/')[0];
 
+    /// <summary>Null at a server that asks for none, since only this computer reaches it.</summary>
+    public static string? Word => Line?.Split('/') is [_, { Length: > 0 } word, ..] ? word : null;
+
     /// <summary>Both, as another game on this machine needs them. Empty when the switch stands there without them.</summary>
     public static string? Line => Switches.Has("server") ? Read(Switches.Values("server")) : null;
+
+    /// <summary>
+    /// Whether others reach the server, too. Whoever runs it could use elsewhere what it learns of this player.
+    /// </summary>
+    public static bool IsShared => Address is { } address && (Word != null || !IsOnThisComputer(address));
 
     /// <summary>
     /// The address that a request really takes: the word comes before its path, if it goes to that server and to no other. Only whoever
     /// sends it asks for that.
     /// </summary>
-    public static Uri Present(Uri address) => Line?.Split('/') is [var server, { Length: > 0 } word, ..]
-        && Uri.TryCreate($"http://{server}/", UriKind.Absolute, out Uri? invited)
+    public static Uri Present(Uri address) => Word is { } word
+        && Uri.TryCreate($"http://{Address}/", UriKind.Absolute, out Uri? invited)
         && (invited.Host, invited.Port) == (address.Host, address.Port)
             ? new Uri(address, $"/{word}{address.PathAndQuery}")
             : address;
@@ -33,4 +41,7 @@ public static class Invitation
             ? $"{address}/{string.Concat(word).ToLowerInvariant()}"
             : string.Concat(parts);
     }
+
+    private static bool IsOnThisComputer(string address) =>
+        Uri.TryCreate($"http://{address}/", UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
 }

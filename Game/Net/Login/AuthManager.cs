@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game.Net;
 
 /// <summary>Logs a session in: the server sends a challenge, and grants the session for its hash under the account key.</summary>
@@ -7,7 +9,7 @@ public sealed class AuthManager(LogicSession session)
     private const float WRONG_KEY_PAUSE = 30;
 
     private Type m_purpose;
-    private bool m_registering, m_inited, m_inProgress;
+    private bool m_registering, m_inited, m_inProgress, m_isSecondTry;
     private int m_restoreFailures;
     private NetWindowTask? m_wrongKeyWindow;
 
@@ -20,6 +22,9 @@ public sealed class AuthManager(LogicSession session)
     /// with it.
     /// </summary>
     public UserAuthData? LostLogin { get; set; }
+
+    /// <summary>From which a shared server may know the account: the likeliest first, and none that it has refused.</summary>
+    internal Queue<LocalAccounts.Visit>? Visits { get; private set; }
 
     /// <summary>Called after an ordinary login, not after a restore.</summary>
     public Action? OnAuthorized { get; set; }
@@ -34,6 +39,38 @@ public sealed class AuthManager(LogicSession session)
         m_registering = true;
         UserAuthData = null;
         new RegistrationTask(this).Run();
+    }
+
+    /// <returns>False when the accounts of this device can't be read.</returns>
+    [MemberNotNullWhen(true, nameof(Visits))]
+    internal bool TryFindVisits()
+    {
+        try
+        {
+            Visits ??= new(Invitation.IsShared ? LocalAccounts.FindVisits(GatelineController.UID) : []);
+            return true;
+        }
+        catch (IOException error)
+        {
+            KzLog.Error($"Former logins can't be found: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Takes what to log in with, and notes it for a device that loses its list of accounts.</summary>
+    internal void Use(UserAuthData account)
+    {
+        UserAuthData = account;
+        try
+        {
+            if (!Invitation.IsShared)
+                LostLogin = FindLostLogin(account);
+            LocalData.Save(account, LocalData.AuthDataFile);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            KzLog.Error($"The account data can't be saved: {error.Message}");
+        }
     }
 
     public void StartAuth(Type purpose)
@@ -58,6 +95,10 @@ public sealed class AuthManager(LogicSession session)
         if (!session.IsValid)
             StartAuth(Type.Auth);
     }
+
+    /// <summary>The game's own server, as long as it knows the account, answers with the same key.</summary>
+    private static UserAuthData? FindLostLogin(UserAuthData account) =>
+        LocalAccounts.FindLogin(account.uid!) is { } last && !last.key.AsSpan().SequenceEqual(account.key) ? last : null;
 
     private static void After(IEnumerator wait, Action then) => new DelegateTask(wait) { OnCompletedCallback = _ => then() }.Run();
 
@@ -114,6 +155,12 @@ public sealed class AuthManager(LogicSession session)
             TimeManager.SetTime(data.LoginTime);
         EventManager.SendGameConnect();
         m_wrongKeyWindow?.Stop();
+        if (Visits is { Count: > 0 })
+        {
+            LostLogin = null;
+            Visits.Clear();
+        }
+
         if (m_purpose == Type.Auth)
             OnAuthorized?.Invoke();
         else
@@ -178,6 +225,12 @@ public sealed class AuthManager(LogicSession session)
 
     private void HandleWrongKey(ServerResponseCodes code)
     {
+        if (Visits is { Count: > 0 })
+        {
+            TryNextVisit(code);
+            return;
+        }
+
         // A backup server has accounts of its own.
         if (VersionNumber.AppSign == VersionNumber.AppSignType.Prod && RemoteWebServerConfig.Redirects > 0)
         {
@@ -196,6 +249,23 @@ public sealed class AuthManager(LogicSession session)
         }
 
         After(Pause(WRONG_KEY_PAUSE, m_wrongKeyWindow), Auth);
+    }
+
+    /// <summary>The server doesn't know the account from that visit. After the last one it registers anew.</summary>
+    private void TryNextVisit(ServerResponseCodes code)
+    {
+        // On a slow line, or when a clock is put right, a challenge may have grown too old for its answer.
+        m_isSecondTry = code == ServerResponseCodes.WrongChallangeResponse && !m_isSecondTry;
+        if (m_isSecondTry)
+        {
+            Auth();
+            return;
+        }
+
+        LocalAccounts.Visit refused = Visits!.Dequeue();
+        if (refused.Compare() >= LocalAccounts.Resemblance.Address)
+            LostLogin ??= refused.Login;
+        new RegistrationTask(this).Run();
     }
 
     private void Report(string eventId, ServerResponseCodes code) => EventManager.Instance.Send(EventBuilder.Create(eventId)

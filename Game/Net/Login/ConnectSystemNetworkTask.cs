@@ -87,6 +87,7 @@ public sealed class RegisterProfileRestoreByNetworkId(string networkId, int prof
             return;
 
         EventManager.SendAccountswitch(networkId, profileId);
+        RegistrationTask.RestoredId = GameCore.Instance?.Session?.AuthManager.UserAuthData?.installation;
         GameCore.Instance?.RegisterAndStart();
     });
 }

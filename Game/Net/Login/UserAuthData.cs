@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Game.Net;
 
 /// <summary>What the client needs to log in to its account.</summary>
@@ -10,4 +12,8 @@ public sealed class UserAuthData
 
     /// <summary>The channel's id of the account, for a device that has lost its list of them.</summary>
     [Member(5)] public string? uid { get; set; }
+
+    /// <summary>What a shared server knows the account by, and no other. Null elsewhere, where that is the channel's id.</summary>
+    [Member(6), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? installation { get; set; }
 }

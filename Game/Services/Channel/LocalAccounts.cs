@@ -48,26 +48,30 @@ public sealed class LocalAccounts
     }
 
     /// <summary>Of all accounts, at every server.</summary>
-    [JsonIgnore] public IEnumerable<UserAuthData> Logins => List.SelectMany(account => account.Logins.Values);
+    [JsonIgnore] public IEnumerable<UserAuthData> Logins =>
+        List.SelectMany(account => account.Logins.Values.Concat(account.Visits?.Select(visit => visit.Login) ?? []));
 
     /// <summary>The login that an account of this channel had last at the present server; its key has signed the saves.</summary>
     /// <param name="uid">As <see cref="GatelineController.UID"/> has it.</param>
     /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
-    public static UserAuthData? FindLogin(string uid)
+    public static UserAuthData? FindLogin(string uid) => LoadWithLogins(uid)?.Logins.GetValueOrDefault(Server);
+
+    /// <summary>Those from which the present server, a shared one, may know the account: the likeliest first.</summary>
+    /// <inheritdoc cref="FindLogin"/>
+    public static IEnumerable<Visit> FindVisits(string uid)
     {
-        LocalAccounts accounts = Load();
-        if (accounts.Find(uid) is not { } account)
-            return null;
+        if (LoadWithLogins(uid) is not { } account)
+            return [];
 
-        // Older games noted only the last login of all, which the next one is about to replace.
-        if (account.Logins.Count == 0 && LocalData.Load<UserAuthData>(LocalData.AuthDataFile) is { } last && (last.uid ?? uid) == uid)
-        {
-            account.Logins[Server] = last;
-            accounts.Save();
-        }
-
-        return account.Logins.GetValueOrDefault(Server);
+        IEnumerable<Visit> older = account.Logins.Where(login => login.Key.Length > 0).Select(login => new Visit(login.Key, login.Value));
+        return (account.Visits ?? []).Concat(older).Where(visit => visit.Compare() > Resemblance.None)
+            .OrderByDescending(visit => visit.Compare());
     }
+
+    /// <summary>The key of the first account that this device has had at the present server, a shared one.</summary>
+    /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
+    public static byte[]? FindFirstKey() => Load().List.SelectMany(account => account.Visits ?? [])
+        .Where(visit => visit.Compare() >= Resemblance.Word).Select(visit => visit.Login).MinBy(login => login.clientId)?.key;
 
     /// <inheritdoc cref="FindLogin"/>
     public static void KeepLogin(string uid, UserAuthData login)
@@ -76,7 +80,7 @@ public sealed class LocalAccounts
         if (accounts.Find(uid) is not { } account)
             return;
 
-        account.Logins[Server] = login;
+        account.Note(login);
         accounts.Save();
     }
 
@@ -118,7 +122,7 @@ public sealed class LocalAccounts
 
     private static string PathOf(string name) => Path.Combine(App.savePath, name);
 
-    private static string NewId() => SecurityUtils.HexToString(SecurityUtils.GenerateBytes(ID_BYTES));
+    internal static string NewId() => SecurityUtils.HexToString(SecurityUtils.GenerateBytes(ID_BYTES));
 
     /// <summary>Null when there is no such file, and when it is damaged: then it is put aside.</summary>
     private static LocalAccounts? Read(string name)
@@ -158,7 +162,25 @@ public sealed class LocalAccounts
             return new LocalAccounts();
 
         string uid = login.uid is { Length: > 2 * ID_BYTES } known ? known[^(2 * ID_BYTES)..] : NewId();
-        return new LocalAccounts { List = [new Account(uid, Names.GetRandomName()) { Logins = { [Server] = login } }] };
+        var account = new Account(uid, Names.GetRandomName());
+        account.Note(login);
+        return new LocalAccounts { List = [account] };
+    }
+
+    private static Account? LoadWithLogins(string uid)
+    {
+        LocalAccounts accounts = Load();
+        Account? account = accounts.Find(uid);
+
+        // Older games noted only the last login of all, which the next one is about to replace.
+        if (account is { Logins.Count: 0, Visits: null }
+            && LocalData.Load<UserAuthData>(LocalData.AuthDataFile) is { } last && (last.uid ?? uid) == uid)
+        {
+            account.Logins[Server] = last;
+            accounts.Save();
+        }
+
+        return account;
     }
 
     private Account? Find(string uid) => List.Find(account => $"{LocalChannelSdk.CHANNEL_TYPE}{account.Uid}" == uid);
@@ -175,9 +197,73 @@ public sealed class LocalAccounts
         }
     }
 
+    /// <summary>How much the present server is like the one of a visit.</summary>
+    public enum Resemblance
+    {
+        None = 0,
+
+        /// <summary>An older game has noted another address, and no word. The server may have moved since: only a try can tell.</summary>
+        Unknown,
+
+        /// <summary>It has a new word, or is another in the same place.</summary>
+        NewWord,
+
+        /// <summary>The address that an older game has noted.</summary>
+        Address,
+
+        /// <summary>It has moved.</summary>
+        Word,
+
+        Both,
+    }
+
     public sealed record Account(string Uid, string Name)
     {
-        /// <summary>By the address of the server.</summary>
+        /// <summary>By the address of the server. Shared ones stand here only as long as no newer game has been there.</summary>
         public Dictionary<string, UserAuthData> Logins { get; init; } = [];
+
+        /// <summary>
+        /// To shared servers, the latest first. Left out where there is none, so that files of older games keep their checksum.
+        /// </summary>
+        [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+        public List<Visit>? Visits { get; set; }
+
+        /// <summary>Notes what the present server has given this account to log in with.</summary>
+        internal void Note(UserAuthData login)
+        {
+            if (login.installation == null)
+            {
+                Logins[Server] = login;
+                return;
+            }
+
+            // Former logins stay, since a server that has lost its accounts may find them again.
+            Visits ??= [];
+            Visits.RemoveAll(visit => IsSame(visit.Login));
+
+            // At the game's own server only a lost list is made up again, and then nobody knows any more where the last login was.
+            Visits.Insert(0, new Visit(Invitation.Address is { } address ? $"{address}/{Invitation.Word}" : "", login));
+            foreach (string older in Logins.Keys.Where(server => IsSame(Logins[server])).ToList())
+                Logins.Remove(older);
+
+            bool IsSame(UserAuthData other) => other.key.AsSpan().SequenceEqual(login.key);
+        }
+    }
+
+    /// <summary>A login to a shared server.</summary>
+    /// <param name="Server">Its address and word, by either of which it is known again.</param>
+    public sealed record Visit(string Server, UserAuthData Login)
+    {
+        /// <summary>Compares the server with the present one.</summary>
+        public Resemblance Compare()
+        {
+            string[] parts = Server.Split('/');
+            bool hasMoved = !parts[0].Equals(Invitation.Address, StringComparison.OrdinalIgnoreCase);
+            if (parts is not [_, var word])
+                return hasMoved ? Resemblance.Unknown : Resemblance.Address;
+            if (word == (Invitation.Word ?? ""))
+                return hasMoved ? Resemblance.Word : Resemblance.Both;
+            return hasMoved ? Resemblance.None : Resemblance.NewWord;
+        }
     }
 }

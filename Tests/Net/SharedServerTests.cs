@@ -1,0 +1,208 @@
+using System.Text.Json.Nodes;
+using Server;
+
+namespace Tests;
+
+/// <summary>
+/// Whoever runs a server for friends learns what their games show it, and may be a guest of theirs. A player has won something there, and
+/// comes again.
+/// </summary>
+public sealed class SharedServerTests : PlayerTest
+{
+    private const int SILVER = 777;
+
+    private WindowRecorder m_windows = null!;
+    private TestServer? m_server;
+    private int m_port;
+
+    private static string Database => Path.Combine(TestServer.DataFolder, "server.db");
+
+    private static string Word => Path.Combine(TestServer.DataFolder, "word.txt");
+
+    /// <summary>What the player has, and by which number the server knows him.</summary>
+    private static (int Silver, int ClientId) Outcome => (Inventory.GetResource(CurrencyType.Silver), PlayerSession.ClientId);
+
+    [SetUp]
+    public void PlayOnce()
+    {
+        m_port = 0;
+        Array.ForEach(Directory.GetFiles(App.savePath), File.Delete);
+        StartServer();
+
+        // So that the player isn't the first, whom each new server would know by the same number.
+        new BareClient(m_server!.Entrance).LogIn("first").Dispose();
+        Start();
+        Inventory.AddResource(CurrencyType.Silver, SILVER);
+        Close();
+    }
+
+    [TearDown]
+    public void StopServer()
+    {
+        m_server?.Dispose();
+        m_server = null;
+    }
+
+    [Test]
+    public void WhoKnowsAllIdsGetsNobodysKey()
+    {
+        StartServer();
+        List<string> ids = m_server!.State.Database.Query("SELECT platform_id FROM accounts", row => row.GetString(0));
+        using var formerHost = new BareClient(m_server!.Entrance);
+
+        Assert.That(ids.ConvertAll(id => formerHost.Call("AuthService/Reg", id, "", "", null).Code),
+            Is.EqualTo(new[] { ServerResponseCodes.VersionMismatch, ServerResponseCodes.VersionMismatch }));
+        Assert.That(ids, Has.None.Contains(GatelineController.UID[1..]), "the other servers' id");
+        Start();
+        Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
+    }
+
+    [TestCase("", ExpectedResult = 1002)]
+    [TestCase("address", ExpectedResult = 1002)]
+    [TestCase("word", ExpectedResult = 1002)]
+    [TestCase("older", ExpectedResult = 1002)]
+    [TestCase("older", "address", "word", ExpectedResult = 1002)]
+    public int TheServerIsKnownAgain(params string[] changes)
+    {
+        if (changes.Contains("older"))
+            ForgetWhatOlderGamesDidNotKnow();
+        if (changes.Contains("word"))
+            File.Delete(Word);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            StartServer();
+            Start(changes.Contains("address") ? "localhost" : "127.0.0.1");
+            Assert.That((Outcome.Silver, m_windows.History), Is.EqualTo((SILVER, "")));
+            Close();
+        }
+
+        return PlayerSession.ClientId;
+    }
+
+    [Test]
+    public void AnotherServerInTheSamePlaceIsAnother()
+    {
+        Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-a");
+        StartServer();
+        Start();
+        Assert.That(Outcome, Is.EqualTo((0, 1001)));
+        Close();
+
+        Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-b");
+        Directory.Move(TestServer.DataFolder + "-a", TestServer.DataFolder);
+        StartServer();
+        Start();
+        Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
+    }
+
+    [Test]
+    public void AServerThatHasLostItsAccountsGetsTheSaveAndMayFindThemAgain()
+    {
+        File.Move(Database, Database + "-lost");
+        for (int visit = 0; visit < 2; visit++)
+        {
+            StartServer();
+            Start();
+            Assert.That((Outcome, DataSync.PlayerData!.OutlivedItsServer), Is.EqualTo(((SILVER, 1001), visit == 0)));
+            Close();
+        }
+
+        File.Move(Database + "-lost", Database, overwrite: true);
+        StartServer();
+        Start();
+        Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
+    }
+
+    [TestCase("lose Reg")]
+    [TestCase("lose AuthChallangeResponse")]
+    public void ALostAnswerCostsNoAccount(string fault)
+    {
+        LocalAccounts.Load().Create();
+        StartServer();
+        m_server!.Control(fault);
+        Begin("127.0.0.1");
+        TaskBase login = BeginLogin();
+        Await(() => m_windows.History != "");
+        m_windows.Click();
+        Await(() => login.HasFinished);
+
+        Assert.That(PlayerSession.ClientId, Is.EqualTo(1003));
+        Begin("127.0.0.1");
+        LogIn();
+        Assert.That(PlayerSession.ClientId, Is.EqualTo(1003));
+    }
+
+    [Test]
+    public void AFullDiskCostsNoAccount()
+    {
+        string obstacle = Path.Combine(App.savePath, "accounts.copy");
+        LocalAccounts.Load().Create();
+        StartServer();
+        File.Delete(obstacle);
+        Directory.CreateDirectory(obstacle);
+        Begin("127.0.0.1");
+        TaskBase login = BeginLogin();
+        Await(() => m_windows.History == "error_server_cant_write");
+
+        Directory.Delete(obstacle);
+        m_windows.Click();
+        Await(() => login.HasFinished);
+        Begin("127.0.0.1");
+        LogIn();
+        Assert.That(PlayerSession.ClientId, Is.EqualTo(1003));
+    }
+
+    [Test]
+    public void ARefusalThatPassesCostsNoAccount()
+    {
+        StartServer();
+        m_server!.Control($"code AuthChallangeResponse {(int)ServerResponseCodes.WrongChallangeResponse}");
+        Start();
+        Assert.That((Outcome, m_windows.History), Is.EqualTo(((SILVER, 1002), "")));
+    }
+
+    /// <summary>Older games kept the login by the address alone, and showed all servers the channel's id.</summary>
+    private static void ForgetWhatOlderGamesDidNotKnow()
+    {
+        string path = Path.Combine(App.savePath, LocalAccounts.FILE_NAME);
+        JsonNode file = JsonNode.Parse(File.ReadAllText(path))!;
+        JsonObject account = file["List"]![0]!.AsObject();
+        JsonNode visit = account["Visits"]![0]!, login = visit["Login"]!.DeepClone();
+        login.AsObject().Remove("installation");
+        account["Logins"]!.AsObject().Add(visit["Server"]!.GetValue<string>().Split('/')[0], login);
+        account.Remove("Visits");
+        file.AsObject().Remove("Checksum");
+        File.WriteAllText(path, file.ToJsonString());
+    }
+
+    private void StartServer()
+    {
+        m_server = new TestServer(m_port, isForFriends: true);
+        m_port = m_server.Host.Site.Http.Address.Port;
+    }
+
+    /// <summary>Comes up as after a click on the game's icon, as far as the player's record.</summary>
+    private void Start(string host = "127.0.0.1")
+    {
+        Begin(host);
+        LogIn();
+        TaskBase loading = new InitDataSyncTask().Run();
+        Await(() => loading.HasFinished);
+    }
+
+    private void Begin(string host)
+    {
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        InstallTables();
+        Switches.Set("--server", m_server!.Entrance.Replace("127.0.0.1", host));
+        m_windows = new WindowRecorder();
+        GameCore.Create();
+    }
+
+    private void Close()
+    {
+        DataSync.CommitAll();
+        Await(() => !DataSync.IsAnyLock);
+        StopServer();
+    }
+}

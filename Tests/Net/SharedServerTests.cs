@@ -161,6 +161,31 @@ public sealed class SharedServerTests : PlayerTest
         Assert.That((Outcome, m_windows.History), Is.EqualTo(((SILVER, 1002), "")));
     }
 
+    /// <summary>The game's own server numbers its players alike, and so does each other.</summary>
+    [Test]
+    public void LettersOfOneServerAreNotFoundOnAnother()
+    {
+        StartServer();
+        Start();
+        LocalSettings.Instance.AddToMail(PlayerSession.ClientId, new PlayerMessage { Id = "here" });
+        LocalSettings.Instance.Save();
+        Close();
+        Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-a");
+
+        StartServer();
+        new BareClient(m_server!.Entrance).LogIn("first").Dispose();
+        Start();
+        Assert.That((Outcome.ClientId, LocalSettings.Instance.GetPlayerMessages(1002).Count), Is.EqualTo((1002, 0)));
+        Close();
+
+        Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-b");
+        Directory.Move(TestServer.DataFolder + "-a", TestServer.DataFolder);
+        File.Delete(Word);
+        StartServer();
+        Start();
+        Assert.That(LocalSettings.Instance.GetPlayerMessages(1002).Select(letter => letter.Id), Is.EqualTo(new[] { "here" }));
+    }
+
     /// <summary>Older games kept the login by the address alone, and showed all servers the channel's id.</summary>
     private static void ForgetWhatOlderGamesDidNotKnow()
     {

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Game.Core;
 
 /// <summary>
@@ -39,7 +37,7 @@ internal sealed class RecordFile(string path, byte[] key)
     });
 
     /// <summary>Where the files wait while another account has their name.</summary>
-    private string WaitingPath => $"{RecordPath}-{Convert.ToHexString(SHA256.HashData(key).AsSpan(0, 6))}";
+    private string WaitingPath => $"{RecordPath}-{SecurityUtils.Fingerprint(key)}";
 
     /// <summary>
     /// Leaves the name to another account, since two servers number theirs alike, and so does one that has lost its own.

@@ -13,6 +13,9 @@ public sealed class LocalSettings
 
     [Member(9)] private Dictionary<int, List<PlayerMessage>> m_clientIdToPlayerMessages = [];
 
+    // All servers number their accounts alike. Those at shared ones are told apart by their keys.
+    [Member(26)] private Dictionary<string, List<PlayerMessage>> m_guestToPlayerMessages = [];
+
     // Saved as numbers, since what an enumeration lacks is read as its lowest value: here the graveyard, and a frame rate of 0.
     [Member(11)] private Dictionary<int, SettingsForBattleType> m_settingsForBattleType = [];
     [Member(19)] private int m_fps;
@@ -96,8 +99,21 @@ public sealed class LocalSettings
 
     public void SetNotificationEnabled(NotificationTrigger trigger, bool on) => NotificationsEnabled[trigger] = on;
 
-    public List<PlayerMessage> GetPlayerMessages(int clientId) =>
-        m_clientIdToPlayerMessages.GetValueOrDefault(clientId) ?? (m_clientIdToPlayerMessages[clientId] = []);
+    /// <summary>The letters of the account with that number at the present server.</summary>
+    public List<PlayerMessage> GetPlayerMessages(int clientId)
+    {
+        List<PlayerMessage>? byNumber = m_clientIdToPlayerMessages.GetValueOrDefault(clientId);
+        if (GameCore.Instance?.Session?.AuthManager.UserAuthData is not { installation: { } installation } login)
+            return byNumber ?? (m_clientIdToPlayerMessages[clientId] = []);
+
+        string guest = $"{clientId}-{SecurityUtils.Fingerprint(login.key)}";
+        if (m_guestToPlayerMessages.TryGetValue(guest, out List<PlayerMessage>? own))
+            return own;
+
+        // Older games kept all letters by the number alone. An account of that time takes over whatever may be its own.
+        bool isOfThatTime = installation == login.uid;
+        return m_guestToPlayerMessages[guest] = isOfThatTime && byNumber != null ? [.. byNumber] : [];
+    }
 
     /// <summary>False when the account has that message already.</summary>
     public bool AddToMail(int clientId, PlayerMessage message)

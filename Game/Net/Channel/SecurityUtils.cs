@@ -11,7 +11,7 @@ public static class SecurityUtils
     public const int SESSION_KEY_SIZE = 32;
     public const int SALT_SIZE = 32;
 
-    private const int LOGGED_LETTERS = 6;
+    private const int LOGGED_LETTERS = 6, FINGERPRINT_BYTES = 6;
 
     public static PlayerKey GeneratePlayerKey(int clientId) => new() { clientId = clientId, key = GenerateBytes(KEY_SIZE) };
 
@@ -52,6 +52,9 @@ public static class SecurityUtils
         return Convert.TryFromBase64String(header ?? "", sent, out int length) && length == sent.Length
             && CmpHash(sent, CalculateHash(key, body));
     }
+
+    /// <summary>Tells keys apart, and gives none away.</summary>
+    public static string Fingerprint(byte[] key) => Convert.ToHexString(SHA256.HashData(key).AsSpan(0, FINGERPRINT_BYTES));
 
     /// <summary>As much of an id as a log may hold.</summary>
     public static string Abridge(string? id) => id?.Length > LOGGED_LETTERS ? id[..LOGGED_LETTERS] : id ?? "";

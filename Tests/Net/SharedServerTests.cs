@@ -191,11 +191,10 @@ public sealed class SharedServerTests : PlayerTest
     {
         string path = Path.Combine(App.savePath, LocalAccounts.FILE_NAME);
         JsonNode file = JsonNode.Parse(File.ReadAllText(path))!;
-        JsonObject account = file["List"]![0]!.AsObject();
-        JsonNode visit = account["Visits"]![0]!, login = visit["Login"]!.DeepClone();
-        login.AsObject().Remove("installation");
-        account["Logins"]!.AsObject().Add(visit["Server"]!.GetValue<string>().Split('/')[0], login);
-        account.Remove("Visits");
+        JsonObject logins = file["List"]![0]!["Logins"]!.AsObject();
+        (string server, JsonNode? login) = logins.Single();
+        logins.Clear();
+        logins.Add(server.Split('/')[0], login);
         file.AsObject().Remove("Checksum");
         File.WriteAllText(path, file.ToJsonString());
     }

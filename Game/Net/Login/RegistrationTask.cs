@@ -30,7 +30,7 @@ public sealed class RegistrationTask(AuthManager auth) : TaskBase
 
             if (restoredId == null && auth.Visits.TryPeek(out LocalAccounts.Visit? visit))
             {
-                UseAgain(visit.Login);
+                UseAgain(visit);
                 break;
             }
 
@@ -81,11 +81,12 @@ public sealed class RegistrationTask(AuthManager auth) : TaskBase
         }
     }
 
-    private void UseAgain(UserAuthData login)
+    private void UseAgain(LocalAccounts.Visit visit)
     {
         // Older games noted neither, and showed all servers the channel's id.
+        UserAuthData login = visit.Login;
         login.uid ??= GatelineController.UID;
-        login.installation ??= login.uid;
+        login.installation = visit.Installation ?? login.uid;
         LogicSession.ServerID = ServerSelection.SelectedGameServerID;
         auth.Use(login);
     }

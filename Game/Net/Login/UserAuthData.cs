@@ -13,7 +13,9 @@ public sealed class UserAuthData
     /// <summary>The channel's id of the account, for a device that has lost its list of them.</summary>
     [Member(5)] public string? uid { get; set; }
 
-    /// <summary>What a shared server knows the account by, and no other. Null elsewhere, where that is the channel's id.</summary>
-    [Member(6), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
-    public string? installation { get; set; }
+    /// <summary>
+    /// What a shared server knows the account by, and no other. Null elsewhere, where that is the channel's id. The list of accounts has it
+    /// in the name of the entry.
+    /// </summary>
+    [Member(6), JsonIgnore] public string? installation { get; set; }
 }

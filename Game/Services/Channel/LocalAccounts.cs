@@ -48,8 +48,7 @@ public sealed class LocalAccounts
     }
 
     /// <summary>Of all accounts, at every server.</summary>
-    [JsonIgnore] public IEnumerable<UserAuthData> Logins =>
-        List.SelectMany(account => account.Logins.Values.Concat(account.Visits?.Select(visit => visit.Login) ?? []));
+    [JsonIgnore] public IEnumerable<UserAuthData> Logins => List.SelectMany(account => account.Logins.Values);
 
     /// <summary>The login that an account of this channel had last at the present server; its key has signed the saves.</summary>
     /// <param name="uid">As <see cref="GatelineController.UID"/> has it.</param>
@@ -58,19 +57,12 @@ public sealed class LocalAccounts
 
     /// <summary>Those from which the present server, a shared one, may know the account: the likeliest first.</summary>
     /// <inheritdoc cref="FindLogin"/>
-    public static IEnumerable<Visit> FindVisits(string uid)
-    {
-        if (LoadWithLogins(uid) is not { } account)
-            return [];
-
-        IEnumerable<Visit> older = account.Logins.Where(login => login.Key.Length > 0).Select(login => new Visit(login.Key, login.Value));
-        return (account.Visits ?? []).Concat(older).Where(visit => visit.Compare() > Resemblance.None)
-            .OrderByDescending(visit => visit.Compare());
-    }
+    public static IEnumerable<Visit> FindVisits(string uid) => (LoadWithLogins(uid)?.Visits ?? [])
+        .Where(visit => visit.Compare() > Resemblance.None).OrderByDescending(visit => visit.Compare());
 
     /// <summary>The key of the first account that this device has had at the present server, a shared one.</summary>
     /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
-    public static byte[]? FindFirstKey() => Load().List.SelectMany(account => account.Visits ?? [])
+    public static byte[]? FindFirstKey() => Load().List.SelectMany(account => account.Visits)
         .Where(visit => visit.Compare() >= Resemblance.Word).Select(visit => visit.Login).MinBy(login => login.clientId)?.key;
 
     /// <inheritdoc cref="FindLogin"/>
@@ -173,7 +165,7 @@ public sealed class LocalAccounts
         Account? account = accounts.Find(uid);
 
         // Older games noted only the last login of all, which the next one is about to replace.
-        if (account is { Logins.Count: 0, Visits: null }
+        if (account is { Logins.Count: 0 }
             && LocalData.Load<UserAuthData>(LocalData.AuthDataFile) is { } last && (last.uid ?? uid) == uid)
         {
             account.Logins[Server] = last;
@@ -219,14 +211,14 @@ public sealed class LocalAccounts
 
     public sealed record Account(string Uid, string Name)
     {
-        /// <summary>By the address of the server. Shared ones stand here only as long as no newer game has been there.</summary>
-        public Dictionary<string, UserAuthData> Logins { get; init; } = [];
-
         /// <summary>
-        /// To shared servers, the latest first. Left out where there is none, so that files of older games keep their checksum.
+        /// By the server, as <see cref="Visit"/> reads it: the latest shared one first. Older games look for an address alone, and
+        /// keep all others as they are, since no entry has a member that they don't know.
         /// </summary>
-        [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
-        public List<Visit>? Visits { get; set; }
+        public OrderedDictionary<string, UserAuthData> Logins { get; init; } = [];
+
+        internal IEnumerable<Visit> Visits =>
+            Logins.Where(login => login.Key.Length > 0).Select(login => new Visit(login.Key, login.Value));
 
         /// <summary>Notes what the present server has given this account to log in with.</summary>
         internal void Note(UserAuthData login)
@@ -237,29 +229,37 @@ public sealed class LocalAccounts
                 return;
             }
 
-            // Former logins stay, since a server that has lost its accounts may find them again.
-            Visits ??= [];
-            Visits.RemoveAll(visit => IsSame(visit.Login));
-
             // At the game's own server only a lost list is made up again, and then nobody knows any more where the last login was.
-            Visits.Insert(0, new Visit(Invitation.Address is { } address ? $"{address}/{Invitation.Word}" : "", login));
-            foreach (string older in Logins.Keys.Where(server => IsSame(Logins[server])).ToList())
-                Logins.Remove(older);
+            string server = Invitation.Address is { } address ? $"{address}/{Invitation.Word}" : "";
+            string name = $"{server}/{login.installation}/{login.clientId}";
 
-            bool IsSame(UserAuthData other) => other.key.AsSpan().SequenceEqual(login.key);
+            // Former logins stay, since a server that has lost its accounts may find them again.
+            foreach (string former in Logins.Keys.ToList())
+            {
+                if (former == name || Logins[former].key.AsSpan().SequenceEqual(login.key))
+                    Logins.Remove(former);
+            }
+
+            Logins.Insert(0, name, login);
         }
     }
 
-    /// <summary>A login to a shared server.</summary>
-    /// <param name="Server">Its address and word, by either of which it is known again.</param>
+    /// <summary>A login to a server that may be a shared one.</summary>
+    /// <param name="Server">
+    /// Its address and word, by either of which it is known again, the id that it was shown, and its number for the account. Older games
+    /// have noted the address alone.
+    /// </param>
     public sealed record Visit(string Server, UserAuthData Login)
     {
+        /// <summary>Null where an older game has noted the login.</summary>
+        public string? Installation => Server.Split('/') is [.., var installation, _] ? installation : null;
+
         /// <summary>Compares the server with the present one.</summary>
         public Resemblance Compare()
         {
             string[] parts = Server.Split('/');
             bool hasMoved = !parts[0].Equals(Invitation.Address, StringComparison.OrdinalIgnoreCase);
-            if (parts is not [_, var word])
+            if (parts is not [_, var word, _, _])
                 return hasMoved ? Resemblance.Unknown : Resemblance.Address;
             if (word == (Invitation.Word ?? ""))
                 return hasMoved ? Resemblance.Word : Resemblance.Both;

@@ -39,12 +39,16 @@ public sealed class AuthService : Service
             return ServerResponseCodes.UnknownClientId;
 
         ClientConfig config = State.Publisher.Client;
+        byte[] challenge = State.Sessions.Challenge(clientId);
         if (account.BannedTill > State.Now)
-            return new(ServerResponseCodes.Banned, new AuthResponse { ClientConfig = config, banReason = account.BanReason });
+        {
+            return new(ServerResponseCodes.Banned,
+                new AuthResponse { Challange = challenge, ClientConfig = config, banReason = account.BanReason });
+        }
 
         return new AuthResponse
         {
-            Challange = State.Sessions.Challenge(clientId),
+            Challange = challenge,
             WebServerAddrs = $"{Caller.Reached}",
             ChatServerSocketAddrs = $"{Caller.Reached.Host}:{State.ChatPort}",
             ChatServerWebsocketUrl = $"ws://{Caller.Reached}{ChatServer.WEBSOCKET_PATH}",

@@ -119,14 +119,21 @@ public sealed class AuthManager(LogicSession session)
         KzLog.Info($"auth:requestStatus:{code}");
         if (code == ServerResponseCodes.Banned)
             session.ClientConfig = response?.ClientConfig;
-        if (code != ServerResponseCodes.OK || response?.Challange == null)
+
+        // At a server that may be another, so may be who has that number there. Only the answer to the challenge tells whose the ban is.
+        bool isPerhapsAnother = code == ServerResponseCodes.Banned && Visits is { Count: > 0 };
+        if ((code != ServerResponseCodes.OK && !isPerhapsAnother) || response?.Challange == null)
         {
             HandleResponse(code);
             return;
         }
 
-        EventManager.SendGeoIP(session.ClientId, response);
-        session.ApplyConfig(response);
+        if (code == ServerResponseCodes.OK)
+        {
+            EventManager.SendGeoIP(session.ClientId, response);
+            session.ApplyConfig(response);
+        }
+
         AuthChallangeResponse(response.Challange);
     }
 

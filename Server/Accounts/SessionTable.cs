@@ -53,7 +53,8 @@ public sealed class SessionTable(Func<int> now)
         return false;
     }
 
-    public SessionData Open(int clientId)
+    /// <param name="accountKey">What the session is bound to; null for an open one.</param>
+    public SessionData Open(int clientId, byte[]? accountKey = null)
     {
         byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_KEY_SIZE),
             id = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_ID_SIZE);
@@ -67,10 +68,10 @@ public sealed class SessionTable(Func<int> now)
             }
 
             m_idsByClient[clientId] = (text, earlier.Current);
-            m_sessions[text] = (new Session(clientId, key), int.MaxValue);
+            m_sessions[text] = (new Session(clientId, accountKey == null ? key : SecurityUtils.Bind(key, accountKey)), int.MaxValue);
         }
 
-        return new SessionData { Key = key, Id = id, LoginTime = now() };
+        return new SessionData { Key = key, Id = id, LoginTime = now(), IsBound = accountKey != null };
     }
 
     public Session? Find(string id)

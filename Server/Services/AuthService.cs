@@ -67,13 +67,13 @@ public sealed class AuthService : Service
         if (!State.Sessions.TakeResponse(clientId, account.Key, resp))
             return ServerResponseCodes.WrongChallangeResponse;
 
+        // An older game knows no bound sessions, and gets no further than the first.
+        bool isFirst = State.Accounts.KeepKey(clientId);
+        SessionData session = State.Sessions.Open(clientId, State.IsShared && !isFirst ? account.Key : null);
+
         // Looked up only now: he may have been banned since his challenge, or at this moment.
-        SessionData session = State.Sessions.Open(clientId);
         if (State.Accounts.Find(clientId)?.BannedTill <= State.Now)
-        {
-            State.Accounts.KeepKey(clientId);
             return session;
-        }
 
         State.Sessions.Forget(clientId);
         return ServerResponseCodes.Banned;

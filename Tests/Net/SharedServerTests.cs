@@ -113,6 +113,37 @@ public sealed class SharedServerTests : PlayerTest
         Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
     }
 
+    /// <summary>A guest of both logs in where he believes to be known, and the host passes all on.</summary>
+    [Test]
+    public void WhoPassesALoginOnCannotPlayWithIt()
+    {
+        StartServer();
+        UserAuthData guest = LocalData.Load<UserAuthData>(LocalData.AuthDataFile)!;
+        using var host = new BareClient(m_server!.Entrance) { Account = new PlayerKey { clientId = guest.clientId, key = guest.key } };
+        host.Session = host.Call("AuthService/AuthChallangeResponse", guest.clientId, host.Solve()).As<SessionData>();
+
+        byte[] nothing = Rududa.Serialize(new PlayerData());
+        Assert.That(host.Call("DataSyncService/CommitPlayerData", nothing).Code, Is.Not.EqualTo(ServerResponseCodes.OK));
+        Start();
+        Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
+    }
+
+    [Test]
+    public void NobodyBearsTheBanOfAnother()
+    {
+        Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-a");
+        StartServer();
+        Array.ForEach(["first", "second"], name => new BareClient(m_server!.Entrance).LogIn(name).Dispose());
+        m_server!.State.Accounts.Ban(1002, int.MaxValue, default);
+        Start();
+        Assert.That((Outcome, m_windows.History), Is.EqualTo(((0, 1003), "")));
+
+        m_server.State.Accounts.Ban(1003, int.MaxValue, default);
+        Begin("127.0.0.1");
+        BeginLogin();
+        Await(() => m_windows.History == "banned_user_key");
+    }
+
     [TestCase("lose Reg")]
     [TestCase("lose AuthChallangeResponse")]
     public void ALostAnswerCostsNoAccount(string fault)

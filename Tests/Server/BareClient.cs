@@ -26,7 +26,7 @@ public sealed class BareClient(string address, IPAddress? from = null) : IDispos
 
     public HttpClient Http => m_http;
     public string Version { get; set; } = VersionNumber.ServerVersionString;
-    public PlayerKey? Account { get; private set; }
+    public PlayerKey? Account { get; set; }
     public SessionData? Session { get; set; }
     public int ClientId => Account?.clientId ?? SharedConsts.INVALID_CLIENT_ID;
 

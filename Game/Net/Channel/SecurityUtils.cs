@@ -53,6 +53,12 @@ public static class SecurityUtils
             && CmpHash(sent, CalculateHash(key, body));
     }
 
+    /// <summary>
+    /// Makes a session's key one that only the account's owner can work out. Otherwise whoever runs another server could pass the challenge
+    /// on to a guest, and his answer back, and would have a session in his name.
+    /// </summary>
+    public static byte[] Bind(byte[] sessionKey, byte[] accountKey) => HMACSHA256.HashData(accountKey, sessionKey);
+
     /// <summary>Tells keys apart, and gives none away.</summary>
     public static string Fingerprint(byte[] key) => Convert.ToHexString(SHA256.HashData(key).AsSpan(0, FINGERPRINT_BYTES));
 

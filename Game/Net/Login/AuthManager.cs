@@ -153,6 +153,8 @@ public sealed class AuthManager(LogicSession session)
 
     private void OnAuth(SessionData data)
     {
+        if (data.IsBound)
+            data.Key = SecurityUtils.Bind(data.Key, UserAuthData!.key);
         session.SessionData = data;
         Integrity.SessionHash.Key = data.Key;
         m_inProgress = false;

@@ -11,6 +11,9 @@ public sealed class SessionData
     [Member(2)] public byte[] Id { get; set; } = [];
     [Member(4)] public int LoginTime { get; set; }
 
+    /// <summary>Whether the key counts only after <see cref="SecurityUtils.Bind"/>.</summary>
+    [Member(5)] public bool IsBound { get; set; }
+
     /// <summary>Works out the text when first asked; a record that is only passed on carries none.</summary>
     public string IdString => m_idString ??= Convert.ToBase64String(Id);
 }

@@ -92,7 +92,7 @@ public sealed class ChatServerTests : ServerTest
         friend.UntilDone();
         Assert.That((State.Get<ChatRooms>().CountIn(ChatRooms.COMMON), friend.News.Length), Is.EqualTo((1, 1)));
 
-        former.LogIn("B");
+        former.Call("AuthService/AuthChallangeResponse", former.ClientId, former.Solve());
         friend.Until(line => line.EndsWith("Still here!"));
     }
 

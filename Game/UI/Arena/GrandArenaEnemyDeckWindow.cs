@@ -5,7 +5,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
 {
     [Serialize] private UILabel m_name = null!, m_level = null!, m_power = null!, m_scores = null!, m_rank = null!, m_scoreDelta = null!;
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
-    [Serialize] private SceneObject m_prevButton = null!, m_nextButton = null!;
+    [Serialize] private SceneObject m_prevButton = null!, m_nextButton = null!, m_orderNote = null!;
     [Serialize] private UIButton2 m_battleButton = null!;
     [Serialize] private List<GrandArenaEnemyDeckWidget> m_decks = [];
     [Serialize] private UILabel[] m_lockedMessage = [];
@@ -97,6 +97,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         m_rank.text = Figures.Grouped(player.Rank + 1);
         m_scoreDelta.text = Figures.Text($"+{player.ScoresDelta}");
         m_scores.text = Figures.Grouped(player.Scores);
+        m_orderNote.SetActive(GrandArenaState.IsOrderUnknown(player.Rank));
         foreach ((int i, GrandArenaEnemyDeckWidget deck) in m_decks.Index())
         {
             m_lockedMessage[i].obj.SetActive(i >= open);

@@ -53,6 +53,17 @@ public sealed class GrandArenaStateTests : RealContentTest
         return $"{Series.Result} after {fought}";
     }
 
+    // The best fifty may have their fleets change places.
+    [TestCase(LeagueType.TRIPLE, 50, ExpectedResult = true)]
+    [TestCase(LeagueType.TRIPLE, 51, ExpectedResult = false)]
+    [TestCase(LeagueType.DOUBLE, 5, ExpectedResult = false, TestName = "two fleets never change places")]
+    public bool APlayerIsToldWhoseFleetsMayChangePlaces(LeagueType league, int rank)
+    {
+        GrandArenaState.ArenaConfig.ChampionAdvantageEnabled = true;
+        GrandArenaState.ArenaConfig.Leagues = [new GrandLeagueData { Rank = 100, Type = league }];
+        return GrandArenaState.IsOrderUnknown(rank);
+    }
+
     [Test]
     public void ASeriesThatARestartHasEndedIsLostAndAnotherCanBegin()
     {

@@ -87,6 +87,23 @@ public sealed class SubscriptionTests : StoreTest
     }
 
     [Test]
+    public void WhatCouldNeverBeClaimedReachesItsBuyerAtTheNextStart()
+    {
+        SubscriptionPurchaseContext context = Make(30);
+        context.Items = [new SecureItemPack(CAPPED, 25)];
+        Subscriptions.AddSubscription(context);
+        Restart(DAY, () =>
+        {
+            Configure();
+            GoldPack.SlotType = IAPStoreSlotType.Subscription;
+            GoldPack.SubscriptionItem = new SecureItemPack(GOLD, 7);
+        });
+        Assert.That((Inventory.GetCount(CAPPED), Subscriptions.CollectedGoldAmount, Subscriptions.TotalIncomePerDay), Is.EqualTo((25, 7, 7)));
+        Restart(0, Configure);
+        Assert.That((Inventory.GetCount(CAPPED), Subscriptions.CollectedGoldAmount), Is.EqualTo((25, 7)));
+    }
+
+    [Test]
     public void ASubscriptionOfOneDayIsRefused()
     {
         Assert.That(Subscriptions.AddSubscription(Make(1)), Is.Null);

@@ -20,9 +20,11 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
             build.Error(slot, $"another slot of the store has the id {slot.SlotId}");
         foreach (IAPSlotBase slot in all.Where(slot => FindProduct(slot) is null))
             build.Error(slot, $"slot {slot.SlotId} sells a product that IAPProductsData doesn't have");
-        foreach (IAPStoreSlot slot in all.OfType<IAPStoreSlot>()
-            .Where(slot => slot is { SlotType: IAPStoreSlotType.Subscription, SubscriptionDays: < 2 }))
+        List<IAPStoreSlot> subscriptions = [.. all.OfType<IAPStoreSlot>().Where(slot => slot.SlotType == IAPStoreSlotType.Subscription)];
+        foreach (IAPStoreSlot slot in subscriptions.Where(slot => slot.SubscriptionDays < 2))
             build.Error(slot, $"the subscription of slot {slot.SlotId} must last two days or more");
+        foreach (IAPStoreSlot slot in subscriptions.Where(slot => slot.SubscriptionItem?.Id != CurrencyStorage.GetResourceId(CurrencyType.Gold)))
+            build.Error(slot, $"the subscription of slot {slot.SlotId} must pay gold every day: nothing else can be collected");
 
         HashSet<string> icons = [.. build.Files(Atlas.FOLDER + "store_items").Select(file => file.Name)];
         foreach (IAPStoreRegularSlot slot in regular.Where(slot => slot.IconStr is { } icon && !icons.Contains(icon)))

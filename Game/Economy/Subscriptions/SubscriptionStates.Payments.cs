@@ -6,7 +6,7 @@ public sealed partial class SubscriptionStates
     /// <summary>Stores what was missed while the game was closed.</summary>
     public void Initialize()
     {
-        EnsureStorageExists();
+        TurnIntoGold();
         DailyLogicTimer.OnDayStart -= PayCurrentPlayer;
         DailyLogicTimer.OnDayStart += PayCurrentPlayer;
         OnDayStartCallback();
@@ -56,6 +56,25 @@ public sealed partial class SubscriptionStates
 
     /// <summary>Older saves have none.</summary>
     public Dictionary<int, List<SecureItemPack>> EnsureStorageExists() => ItemsReadyToBeClaimed ??= [];
+
+    /// <summary>
+    /// Only gold can be claimed. An offer of former versions paid workshop hours instead: those that have gathered go to the player, and from
+    /// now on his subscription pays what the offer does today.
+    /// </summary>
+    private void TurnIntoGold()
+    {
+        foreach (List<SecureItemPack> stored in EnsureStorageExists().Values)
+        {
+            PlayerData.Current.Inventory.AddRange(stored.FindAll(item => !IsGold(item)), ignoreCap: true);
+            stored.RemoveAll(item => !IsGold(item));
+        }
+
+        foreach (SubscriptionState state in List.Where(state => !state.Items.Exists(IsGold)))
+        {
+            if (GeneralData.Current.IAPStore.GetSlotBySlotId(state.IAPStoreSlotId) is IAPStoreSlot { SlotType: IAPStoreSlotType.Subscription } slot)
+                state.Items = ItemHelper.Process([new SecureItemPack(slot.SubscriptionItem)]);
+        }
+    }
 
     /// <summary>Static, so that the subscriptions of a record that has been replaced hear nothing more.</summary>
     private static void PayCurrentPlayer() => Instance.OnDayStartCallback();

@@ -102,8 +102,10 @@ public sealed partial class SubscriptionStates
             LastExpTime = TimeConverter.ConvertDateTimeToUnixTime(latestEnd);
     }
 
-    private static int CountGold(IEnumerable<SecureItemPack> items) => int.CreateSaturating(
-        items.Where(item => item.Id == CurrencyStorage.GetResourceId(CurrencyType.Gold)).Sum(item => (long)item.Count));
+    private static int CountGold(IEnumerable<SecureItemPack> items) =>
+        int.CreateSaturating(items.Where(IsGold).Sum(item => (long)item.Count));
+
+    private static bool IsGold(SecureItemPack item) => item.Id == CurrencyStorage.GetResourceId(CurrencyType.Gold);
 
     private static GoogleSubscriptionInfo CreateFirstPeriod(int days) => new()
     {

@@ -249,6 +249,8 @@ public sealed class PlantedBreachTests
         Expect(OFFERS, "  - SlotId: 321\n", "before the seventh mission");
         Change(OFFERS, "SlotId: 322", "SlotId: 105");
         Expect(OFFERS, "  - SlotId: 105\n", "another slot of the store has the id 105");
+        Change(OFFERS, "SubscriptionItem: (11456, 120)", "SubscriptionItem: (11102, 20)");
+        Expect(OFFERS, "  - SlotId: 307\n", "must pay gold every day");
         Change("remote/DreadnoughtVendorStore3.table", "MoonStone", "Silver");
         Expect("data/items/currency_data/currencies.table", "| 11202", "nothing takes it");
         Change("remote/ArenaStore.table", "| 2207 ", "| 2101 ");

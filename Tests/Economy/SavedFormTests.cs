@@ -41,7 +41,7 @@ public sealed class SavedFormTests : EngineTest
             "6 \u0441laimed_levels null, 7 \u0441laimed_premium_levels null, 8 notification_showed_ts 0, 9 player_notified False, " +
             "10 is_rewards_sent False, 11 season_ended True, 12 is_compensation_sent False, " +
             "15 season_status BattlePassSeasonStatusesById, 16 is_history_reward_received False, 17 season null, 18 quest_steps [], " +
-            "19 season_before null"),
+            "19 season_before null, 20 quest_rewards []"),
         (typeof(BattlePassSeasonStatusesById), "1 statuses []"),
         (typeof(BattlePassSeasonStatus), "1 is_player_participated False, 2 player_rank -1, 3 is_reward_sent False, " +
             "4 dispatched_rewards [], 5 reward_server_request_count 0, 6 server_responses []"),

@@ -13,6 +13,8 @@ public sealed class SeasonEndTests : GameTest
         BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
         QuestState task = Me.Quests.Quests.First(quest => quest.Data is BattlepassWeeklyQuest);
         task.State = QuestStates.State.Completed;
+        var bonus = new SecureItemPack(CurrencyStorage.GetResourceId(CurrencyType.Silver), 5);
+        Me.Battlepass.QuestRewards[task.QuestId] = [bonus];
         Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp * 3 - season.MarathonQuestExp));
         Me.Battlepass.ClaimReward(1);
         var board = new Board(LeaderboardType.BattlePass, (uint)season.Id);
@@ -23,7 +25,7 @@ public sealed class SeasonEndTests : GameTest
         State.Scores.Post(PlayerSession.ClientId, [best], State.Now);
 
         IEnumerable<SecureItemPack> unclaimed = season.Levels.Skip(1).Take(2).Select(level => level.FreeReward);
-        List<SecureItemPack> open = ItemHelper.Merge(unclaimed.Where(reward => !reward.IsEmpty));
+        List<SecureItemPack> open = ItemHelper.Merge([bonus, .. unclaimed.Where(reward => !reward.IsEmpty)]);
         if (isAnswerLost)
             Server.Control("lose GetLeaderboards");
         Restart((int)season.TimeLeft.TotalSeconds + secondsLater);

@@ -107,7 +107,8 @@ public sealed partial class BattlepassState
 
             done.State = QuestStates.State.Claimed;
             Experience = Saturating.Add(Experience, steps);
-            rewards.AddRange(done.Data?.Reward.ConvertAll(pack => pack.Clone()) ?? []);
+            List<SecureItemPack>? reward = QuestRewards.GetValueOrDefault(done.QuestId) ?? done.Data?.Reward;
+            rewards.AddRange(reward?.ConvertAll(pack => pack.Clone()) ?? []);
         }
 
         if (season.LevelExp > 0)

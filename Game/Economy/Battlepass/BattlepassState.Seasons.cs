@@ -133,6 +133,7 @@ public sealed partial class BattlepassState
         m_kept = season;
         Season = season.CopyRewards();
         QuestSteps = season.Quests.ToDictionary(quest => quest.Id, season.GetSteps);
+        QuestRewards = season.Quests.Where(quest => quest.Reward.Count > 0).ToDictionary(quest => quest.Id, quest => quest.Reward);
     }
 
     /// <summary>Takes over how far the player has come in a season.</summary>

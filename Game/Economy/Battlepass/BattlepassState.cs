@@ -52,6 +52,9 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
     /// <summary>The season before, as the player has left it. He goes on there if only a wrong clock had ended it.</summary>
     [Member(19), Key("season_before")] public BattlepassState? Before { get; set; }
 
+    /// <summary>What quests of that season pay themselves. At a start the quests are not known yet when the season is settled.</summary>
+    [Member(20), Key("quest_rewards")] public Dictionary<int, List<SecureItemPack>> QuestRewards { get; set; } = [];
+
     public bool StateIsActive => Data.CurrentSeason != null;
     public int QuestSetId => Data.CurrentSeason?.QuestsSetId ?? -1;
 

@@ -87,15 +87,11 @@ public sealed class EpisodeStates
         if (!CanPurchaseStamina())
             return -1;
 
-        ResourcePrice price = GetStaminaPurchasePrice();
         int gained = Config.StaminaPurchaseValue;
-        EventBuilder report = EventManager.CreateInnerPurchaseDone(
-            "stamina_purchase", [PackOf(price.Resource, price.Count)], [PackOf(CurrencyType.Stamina, gained)],
-            itemsAlreadyAddedToInventory: false);
-        if (price.Charge().ResultType != CheckoutResultType.Success)
+        var fuel = new ItemPack(CurrencyStorage.GetResourceId(CurrencyType.Stamina), gained);
+        if (!InnerPurchase.Pay(GetStaminaPurchasePrice(), "stamina_purchase", [fuel]))
             return -1;
 
-        EventManager.Instance.Send(report);
         PlayerData.Current.Inventory.AddResource(CurrencyType.Stamina, gained);
         StaminaPurchaseCount++;
         return gained;
@@ -131,8 +127,6 @@ public sealed class EpisodeStates
         MissionToResetCount[mission.Id] = GetDailyRetryResets(mission) + 1;
         return true;
     }
-
-    private static ItemPack PackOf(CurrencyType currency, int count) => new(CurrencyStorage.GetResourceId(currency), count);
 
     /// <summary>Whoever had no tickets before gets those of today at once.</summary>
     private static void OnVIPExpAdded(int previousVip, int currentVip)

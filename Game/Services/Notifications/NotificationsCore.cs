@@ -96,7 +96,7 @@ public sealed partial class NotificationsCore
                 GoToLobby(() => WindowStack.Create().Push<SpaceLootWindow>());
                 break;
             default:
-                GoToLobby(() => { });
+                GameStateTransitionTask.Start(GameState.Lobby);
                 break;
         }
 
@@ -105,5 +105,5 @@ public sealed partial class NotificationsCore
 
     private static void GoToLobby(GameState then) => GoToLobby(() => GameStateTransitionTask.Start(then));
 
-    private static void GoToLobby(Action then) => GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback = _ => then();
+    private static void GoToLobby(Action then) => GameStateTransitionTask.Start(GameState.Lobby, then);
 }

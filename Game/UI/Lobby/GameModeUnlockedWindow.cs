@@ -24,7 +24,7 @@ public sealed class GameModeUnlockedWindow : Window
                 GameStateTransitionTask.Start(GameState.Lobby);
                 break;
             case UIHelper.TGameMode.Crew:
-                GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback = _ => WindowStack.Create().Push<CrewWindow>();
+                GameStateTransitionTask.Start(GameState.Lobby, static () => WindowStack.Create().Push<CrewWindow>());
                 break;
             case var mode when GetSlot(mode) is { } slot:
                 LobbyWindow.SwitchToMode(slot);

@@ -45,7 +45,7 @@ public static partial class UIHelper
             {
                 action?.Invoke();
                 if (!UICore.Instance.WindowIsActive<BattlepassWindow>())
-                    GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback = _ => OpenBattlePass(level);
+                    GameStateTransitionTask.Start(GameState.Lobby, () => OpenBattlePass(level));
             },
         };
     }

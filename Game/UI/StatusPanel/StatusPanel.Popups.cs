@@ -17,7 +17,10 @@ public sealed partial class StatusPanel
     public static void PushPopupWindowTask(WindowTask task)
     {
         if (!s_popupWindows.Contains(task.WindowType))
+        {
+            KzLog.Error($"{task.WindowType.Name} doesn't open this way: add it to {nameof(s_popupWindows)}, or call WindowStack.Push");
             return;
+        }
 
         var stack = WindowStack.Create();
         stack.RemoveAll(open => s_popupWindows.Contains(open.WindowType));

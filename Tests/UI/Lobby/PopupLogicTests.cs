@@ -63,7 +63,7 @@ public sealed class PopupLogicTests : UITest
     public void NewsDoesNotCoverThePageThatWasAskedFor()
     {
         Me.Battlepass.NotificationShowedTs = 0;
-        GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => WindowStack.Create().Push<MailWindow>();
+        GameStateTransitionTask.Start(GameState.Lobby, static () => WindowStack.Create().Push<MailWindow>());
         Seconds(4);
         Assert.That(OpenWindows, Is.EqualTo(nameof(MailWindow)));
 

@@ -52,15 +52,10 @@ public sealed class ModuleUpgradePointsState
         if (!CanReset())
             return false;
 
-        ResourcePrice price = GetResetPrice();
         var points = new SecureItemPack(CurrencyStorage.Const.ModuleUpgradePointsId, GetResetValue());
-        var spent = new ItemPack(CurrencyStorage.GetResourceId(price.Resource), price.Count);
-        EventBuilder purchase =
-            EventManager.CreateInnerPurchaseDone(SHOP_TYPE, [spent], [points], itemsAlreadyAddedToInventory: false);
-        if (price.Charge().ResultType != CheckoutResultType.Success)
+        if (!InnerPurchase.Pay(GetResetPrice(), SHOP_TYPE, [points]))
             return false;
 
-        EventManager.Instance.Send(purchase);
         PlayerData.Current.Inventory.Add(points);
         ResetCount++;
         return true;

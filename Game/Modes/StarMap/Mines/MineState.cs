@@ -83,14 +83,6 @@ public sealed partial class MineState
             ArmyBuff++;
     }
 
-    /// <summary>The report counts what the player had before he paid, so it is made first.</summary>
-    private bool Buy(ResourcePrice price, Func<int, IEnumerable<IItemPack>?, int, EventBuilder> createReport, int level)
-    {
-        EventBuilder report = createReport(EpisodeNumber, InnerPurchase.GetCost(price), level);
-        if (price.Charge().ResultType != CheckoutResultType.Success)
-            return false;
-
-        EventManager.Instance.Send(report.GetEvent());
-        return true;
-    }
+    private bool Buy(ResourcePrice price, Func<int, IEnumerable<IItemPack>?, int, EventBuilder> createReport, int level) =>
+        InnerPurchase.Pay(price, createReport(EpisodeNumber, InnerPurchase.GetCost(price), level));
 }

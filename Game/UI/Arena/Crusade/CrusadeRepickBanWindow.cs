@@ -112,15 +112,12 @@ public sealed class CrusadeRepickBanWindow : Window
             return;
         }
 
-        int currency = CurrencyStorage.GetResourceId(m_repickPrice.GetResource());
-        EventBuilder report = EventManager.CreateCrusadeRepickShips([new ItemPack(currency, m_repickPrice.Count)]);
-        if (m_repickPrice.Charge().ResultType != CheckoutResultType.Success)
+        if (!InnerPurchase.Pay(m_repickPrice, EventManager.CreateCrusadeRepickShips(InnerPurchase.GetCost(m_repickPrice))))
         {
             Accept();
             return;
         }
 
-        EventManager.Instance.Send(report.GetEvent());
         if (drawn.Count < PAIR)
         {
             Accept();

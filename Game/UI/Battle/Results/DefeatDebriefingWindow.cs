@@ -135,5 +135,5 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     }
 
     private void OpenOffer() =>
-        GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => VIPStore.TryOpenOffer(m_campaignPurchaseOfferId);
+        GameStateTransitionTask.Start(GameState.Lobby, () => VIPStore.TryOpenOffer(m_campaignPurchaseOfferId));
 }

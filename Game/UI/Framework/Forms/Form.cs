@@ -183,7 +183,7 @@ public partial class Form : Component, IWidgetOwner
         HashSet<Action>? endings = m_endListening;
         m_endListening = null;
         foreach (Action end in endings ?? [])
-            end();
+            Guard(end);
     }
 
     /// <summary>Once, when the object first becomes active.</summary>

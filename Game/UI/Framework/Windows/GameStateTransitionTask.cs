@@ -9,7 +9,9 @@ public sealed class GameStateTransitionTask : TaskBase
     private static GameStateTransitionTask? s_latest;
     private static bool s_isArriving;
 
-    private GameStateTransitionTask(GameState gameState) => GameState = gameState;
+    private readonly Action? m_goOn;
+
+    private GameStateTransitionTask(GameState gameState, Action? goOn) => (GameState, m_goOn) = (gameState, goOn);
 
     /// <summary>A covered transition to this state begins.</summary>
     public static event Action<GameState>? OnGameStateChange;
@@ -18,7 +20,7 @@ public sealed class GameStateTransitionTask : TaskBase
     public static int Started { get; private set; }
 
     /// <summary>What the transition leads to is only on the way to a page that will open next.</summary>
-    public static bool LeadsOn => (Started > 0 || s_isArriving) && s_latest?.OnCompletedCallback is not null;
+    public static bool LeadsOn => (Started > 0 || s_isArriving) && s_latest?.m_goOn is not null;
 
     /// <summary>The old state's windows are still there, but it is too late to act on them.</summary>
     public static bool IsLeaving { get; private set; }
@@ -27,7 +29,8 @@ public sealed class GameStateTransitionTask : TaskBase
 
     public GameState GameState { get; }
 
-    public static TaskBase Start(GameState gameState) => new GameStateTransitionTask(gameState).Run();
+    /// <param name="goOn">Opens what the player really wants to see. No news is told before it.</param>
+    public static TaskBase Start(GameState gameState, Action? goOn = null) => new GameStateTransitionTask(gameState, goOn).Run();
 
     /// <summary>
     /// The port leads back to the page that was left open on the map. Whoever is sent from the hangar to the missions, or has something to
@@ -92,6 +95,7 @@ public sealed class GameStateTransitionTask : TaskBase
         try
         {
             base.OnCompleted();
+            m_goOn?.Invoke();
         }
         finally
         {

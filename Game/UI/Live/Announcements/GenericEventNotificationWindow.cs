@@ -99,7 +99,7 @@ public class GenericEventNotificationWindow : Window
     {
         if (m_dontAskAgainCheckbox.isChecked)
             MarkAsDisabled();
-        GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => OpenDestinationWindow();
+        GameStateTransitionTask.Start(GameState.Lobby, OpenDestinationWindow);
         EventManager.SendGenericEventNotificationWindowProcess(m_eventId, m_dontAskAgainCheckbox.isChecked);
         Hide();
         ModalWindowManager.Instance.RemoveAllTasks();

@@ -34,12 +34,12 @@ public sealed class InfernoEventNotificationWindow : Window
         {
             EventId = GameplayEvents.GetActiveEvents(EventActivity.Inferno).FirstOrDefault()?.ServerId ?? -1,
         };
-        GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => WindowStack.Create().Push<NewGameplayEventsWindow>(
+        GameStateTransitionTask.Start(GameState.Lobby, () => WindowStack.Create().Push<NewGameplayEventsWindow>(
             window =>
             {
                 window.CurrentContext = context;
                 window.EventActivityType = EventActivity.Any;
-            });
+            }));
         Hide();
         ModalWindowManager.Instance.RemoveAllTasks();
     }

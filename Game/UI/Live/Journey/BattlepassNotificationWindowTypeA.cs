@@ -100,11 +100,11 @@ public class BattlepassNotificationWindowTypeA : Window
         }
         else
         {
-            GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ =>
+            GameStateTransitionTask.Start(GameState.Lobby, static () =>
             {
                 if (BattlepassState.Data.CurrentSeason is not null)
                     WindowStack.Create().Push<BattlepassWindow>();
-            };
+            });
         }
 
         CloseWindow();

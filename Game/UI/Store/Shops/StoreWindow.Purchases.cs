@@ -32,8 +32,7 @@ public partial class StoreWindow
                 PaymentQuestion.AskIfDear(slot.UnlockPrice!, () => Unlock(store, slot), "StoreWindow_Unlock_Confirmation");
                 break;
             case StoreRegularSlotWidget.State.Purchased when item.ItemData is HeroSkinData skin:
-                GameStateTransitionTask.Start(GameState.Hangar).OnCompletedCallback += _ =>
-                    UICore.Instance.GetWindow<FleetWindow>().SelectShip(skin.HeroId);
+                GameStateTransitionTask.Start(GameState.Hangar, () => UICore.Instance.GetWindow<FleetWindow>().SelectShip(skin.HeroId));
                 break;
             case StoreRegularSlotWidget.State.Available:
                 ModalWindowManager.Instance.AddModalTask<StoreConfirmationWindow>(window =>

@@ -109,9 +109,7 @@ public sealed partial class EpisodeMap
         UIHelper.UncoverStarMap();
         EpisodeToLoad = episode;
         TransitionType = TransitionTypes.None;
-        TaskBase flight = GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
-        if (onComplete is not null)
-            flight.OnCompletedCallback += _ => onComplete();
+        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap, onComplete);
     }
 
     private static void ForgetTeleports()

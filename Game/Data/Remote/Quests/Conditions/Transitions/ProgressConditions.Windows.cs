@@ -25,5 +25,5 @@ public sealed partial class UpgradeCrewMemberCondition
 {
     public override void StartTransition() => LobbyWindow.CheckLevelAndStart(
         GameParamsStorage.Player.CrewPlayerLevel,
-        () => GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback = _ => Push<CrewWindow>());
+        () => GameStateTransitionTask.Start(GameState.Lobby, static () => Push<CrewWindow>()));
 }

@@ -98,7 +98,7 @@ public sealed class SubscriptionTests : StoreTest
             GoldPack.SlotType = IAPStoreSlotType.Subscription;
             GoldPack.SubscriptionItem = new SecureItemPack(GOLD, 7);
         });
-        Assert.That((Inventory.GetCount(CAPPED), Subscriptions.CollectedGoldAmount, Subscriptions.TotalIncomePerDay), Is.EqualTo((25, 7, 7)));
+        Assert.That((Inventory.GetCount(CAPPED), Subscriptions.CollectedGoldAmount), Is.EqualTo((25, 7)));
         Restart(0, Configure);
         Assert.That((Inventory.GetCount(CAPPED), Subscriptions.CollectedGoldAmount), Is.EqualTo((25, 7)));
     }

@@ -23,7 +23,8 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
         List<IAPStoreSlot> subscriptions = [.. all.OfType<IAPStoreSlot>().Where(slot => slot.SlotType == IAPStoreSlotType.Subscription)];
         foreach (IAPStoreSlot slot in subscriptions.Where(slot => slot.SubscriptionDays < 2))
             build.Error(slot, $"the subscription of slot {slot.SlotId} must last two days or more");
-        foreach (IAPStoreSlot slot in subscriptions.Where(slot => slot.SubscriptionItem?.Id != CurrencyStorage.GetResourceId(CurrencyType.Gold)))
+        int gold = CurrencyStorage.GetResourceId(CurrencyType.Gold);
+        foreach (IAPStoreSlot slot in subscriptions.Where(slot => slot.SubscriptionItem?.Id != gold))
             build.Error(slot, $"the subscription of slot {slot.SlotId} must pay gold every day: nothing else can be collected");
 
         HashSet<string> icons = [.. build.Files(Atlas.FOLDER + "store_items").Select(file => file.Name)];

@@ -58,8 +58,8 @@ public sealed partial class SubscriptionStates
     public Dictionary<int, List<SecureItemPack>> EnsureStorageExists() => ItemsReadyToBeClaimed ??= [];
 
     /// <summary>
-    /// Only gold can be claimed. An offer of former versions paid workshop hours instead: those that have gathered go to the player, and from
-    /// now on his subscription pays what the offer does today.
+    /// Only gold can be claimed. An offer of former versions paid workshop hours instead: those that have gathered go to the player, and
+    /// from now on his subscription pays what the offer does today.
     /// </summary>
     private void TurnIntoGold()
     {
@@ -71,7 +71,8 @@ public sealed partial class SubscriptionStates
 
         foreach (SubscriptionState state in List.Where(state => !state.Items.Exists(IsGold)))
         {
-            if (GeneralData.Current.IAPStore.GetSlotBySlotId(state.IAPStoreSlotId) is IAPStoreSlot { SlotType: IAPStoreSlotType.Subscription } slot)
+            if (GeneralData.Current.IAPStore.GetSlotBySlotId(state.IAPStoreSlotId)
+                is IAPStoreSlot { SlotType: IAPStoreSlotType.Subscription } slot)
                 state.Items = ItemHelper.Process([new SecureItemPack(slot.SubscriptionItem)]);
         }
     }

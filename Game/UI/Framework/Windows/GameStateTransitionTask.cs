@@ -11,7 +11,11 @@ public sealed class GameStateTransitionTask : TaskBase
 
     private readonly Action? m_goOn;
 
-    private GameStateTransitionTask(GameState gameState, Action? goOn) => (GameState, m_goOn) = (gameState, goOn);
+    private GameStateTransitionTask(GameState gameState, Action? goOn)
+    {
+        GameState = gameState;
+        m_goOn = goOn;
+    }
 
     /// <summary>A covered transition to this state begins.</summary>
     public static event Action<GameState>? OnGameStateChange;

@@ -687,6 +687,8 @@ public sealed partial class ModeBooksTests : GameTest
     /// <summary>The server has the player's own from his record.</summary>
     private void TheClanKnowsHisTries()
     {
+        Until(static () => ClanBossStateObserverTask.Info is not null); // on a busy machine the server takes its time
+        Seconds(1);
         long shown = ReadNumber("ClanBossWindow.m_tryCounterForClan");
         TaskBase commit = DelegateTask.Run(DataSync.CommitAndWait());
         Until(() => commit.HasFinished);

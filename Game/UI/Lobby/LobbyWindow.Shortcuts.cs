@@ -74,6 +74,8 @@ public sealed partial class LobbyWindow
         m_inGameActivities.OnAction = () => InGameActivitiesWindow.Open(resetCategory: true);
         m_ScrollShortcutsUp.OnAction = () => ScrollShortcuts(up: true);
         m_ScrollShortcutsDown.OnAction = () => ScrollShortcuts(up: false);
+        m_ScrollShortcutsUp.GetEventListener().IsTappedOn = true;
+        m_ScrollShortcutsDown.GetEventListener().IsTappedOn = true;
     }
 
     private static int CountOffers(IAPStoreOfferType type) => IAPStoreState.Instance.GetAvailableOfferCount(type);

@@ -54,6 +54,7 @@ public sealed partial class PressGateTests : UITest
     [TestCase("other 200 other", "other other", TestName = "what orders nothing is free at once")]
     [TestCase("other 90 turn", "other turned")]
     [TestCase("turn 90 other", "turned", TestName = "a button that the order before has changed")]
+    [TestCase("end 90 other", "ended", TestName = "a button that the order before has removed")]
     [TestCase("turn 90 turn", "turned", TestName = "a button that says something else by now")]
     [TestCase("turn 400 turn", "turned turned")]
     [TestCase("wait 1200 other", "other", TestName = "what only waits leaves the page alive")]
@@ -65,7 +66,7 @@ public sealed partial class PressGateTests : UITest
         Bag.AddResource(CurrencyType.Gold, PURSE, ignoreCap: true);
         Window page = Show("<column><button name='order' text='Order'/><button name='other' text='Other'/><button name='pay' text='Pay'/>"
             + "<button name='level' text='Level'/><button name='wait' text='Wait'/><button name='later' text='Later'/>"
-            + "<button name='turn' text='Claim'/></column>");
+            + "<button name='turn' text='Claim'/><button name='end' text='End'/></column>");
         page.BindInputEvent(Window.InputEvent.ButtonBack, () => Modals.AddModalTask<DialogWindow>());
         Bind("order", () => Modals.AddModalTask<MessageWindow>());
         Bind("other", () => ordered.Add("other"));
@@ -75,6 +76,11 @@ public sealed partial class PressGateTests : UITest
             ordered.Add("turned");
             The<UIButton2>("turn").SetLabelText("Remove");
             The<UIButton2>("other").SetLabelText("Another");
+        });
+        Bind("end", () =>
+        {
+            ordered.Add("ended");
+            EngineObject.DestroyNow(The<UIButton2>("other").obj);
         });
         Bind("level", Pay);
         Bind("wait", () => Modals.AddModalTask(new TriggerTask()));
@@ -125,6 +131,10 @@ public sealed partial class PressGateTests : UITest
     [TestCase("OptionsWindow", 0.2f, 4, "m_fpsToggle", "m_battleShake", "m_qualityToggle", "m_soundToggle", "m_musicToggle")]
     [TestCase("BattleMenuWindow", 0.2f, 4, "m_battleShake", "m_qualityToggle", "m_soundToggle", "m_musicToggle")]
     [TestCase("MailWindow:Reader", 0.15f, 6, "m_openMail.m_nextButton")]
+    [TestCase("VipPrivilegesWindow:Typical", 0.2f, 4, "m_rightButton")]
+    [TestCase("ClanWarWindow:Phase2", 0.2f, 4, "m_streakRightButton")]
+    [TestCase("DebriefingWindow_ClanBoss:ThreeFleets", 0.2f, 2, "m_nextFleetButton")]
+    [TestCase("IAPStoreOffersWindow:Ship", 0.2f, 3, "m_pager.m_rightButton")]
     public void EachTapInARowCounts(string entry, float secondsBetween, int times, params string[] buttons)
     {
         string[] taps = [.. buttons.SelectMany(button => Enumerable.Repeat(button, times))];

@@ -29,6 +29,8 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
         base.OnInit();
         m_prevFleetButton.OnAction = () => ShowPage(m_currentDeckIndex - 1);
         m_nextFleetButton.OnAction = () => ShowPage(m_currentDeckIndex + 1);
+        m_prevFleetButton.GetEventListener().IsTappedOn = true;
+        m_nextFleetButton.GetEventListener().IsTappedOn = true;
     }
 
     [Sample]

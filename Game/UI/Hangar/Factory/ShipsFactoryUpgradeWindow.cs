@@ -275,6 +275,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         {
             button.SetActive(index != -1);
             GetEventListener(button).onClick = _ => SwitchTo(index);
+            GetEventListener(button).IsTappedOn = true;
         }
     }
 

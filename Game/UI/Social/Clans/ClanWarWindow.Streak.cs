@@ -32,6 +32,8 @@ public sealed partial class ClanWarWindow
     {
         m_streakLeftButton.OnAction = () => ScrollToStreak(m_selectedStreak - 1, withTween: true);
         m_streakRightButton.OnAction = () => ScrollToStreak(m_selectedStreak + 1, withTween: true);
+        m_streakLeftButton.GetEventListener().IsTappedOn = true;
+        m_streakRightButton.GetEventListener().IsTappedOn = true;
         m_streakSwipe.onSwipe = swipe =>
         {
             if (swipe.direction == SwipeDirection.Left && m_streakRightButton.obj.activeSelf)

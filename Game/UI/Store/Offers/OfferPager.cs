@@ -16,6 +16,8 @@ public sealed class OfferPager
     {
         m_leftButton.OnAction = () => Turn("offers_previous", -1);
         m_rightButton.OnAction = () => Turn("offers_next", +1);
+        m_leftButton.GetEventListener().IsTappedOn = true;
+        m_rightButton.GetEventListener().IsTappedOn = true;
 
         void Turn(string action, int step)
         {

@@ -93,6 +93,8 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     {
         m_leftButton.OnAction = () => Report("vip_previous_page", SetPreviousPage);
         m_rightButton.OnAction = () => Report("vip_next_page", SetNextPage);
+        m_leftButton.GetEventListener().IsTappedOn = true;
+        m_rightButton.GetEventListener().IsTappedOn = true;
         m_chargeButton.OnAction = () => Report("vip_buy", StatusPanel.PushIapStoreWindowTask);
         m_swipe.onSwipe += swipe => Press(swipe.direction switch
         {

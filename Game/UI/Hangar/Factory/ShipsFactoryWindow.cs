@@ -72,6 +72,9 @@ public sealed class ShipsFactoryWindow : Window
     [Sample]
     private static void Newcomer(ShipsFactoryWindow window) => FactorySamples.Clear();
 
+    [Sample]
+    private static void Crowded(ShipsFactoryWindow window) => FactorySamples.Crowd();
+
     /// <summary>On the platform stands a ship that is being worked on, or else the one that owes the factory most.</summary>
     private static void ShowLastShip()
     {

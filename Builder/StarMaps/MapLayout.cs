@@ -63,6 +63,8 @@ public sealed class MapLayout
             Missions[side.Id] = Find(Missions[side.After], 30, 42, SIDE_ROOM);
         Shore = DrawRound(SHORE);
         m_shore = new Polygon(Shore);
+        if (recipe.Mine is { } mine && !m_shore.IsInside(mine))
+            report.Error(recipe.WayPlace, $"no ship gets to a mine at {mine.x:F0} {mine.y:F0}: move it towards the way");
     }
 
     /// <summary>Where the missions lie, and both ends of the way.</summary>
@@ -77,6 +79,9 @@ public sealed class MapLayout
 
     /// <summary>A free place beside the way, and no longer free.</summary>
     public Vector2 FindBeside(float room) => Find(Stops[m_random.Next(Stops.Length)], 20, 46, room);
+
+    /// <summary>The place that the recipe names, or one beside the way.</summary>
+    public Vector2 FindMine(float room) => m_recipe.Mine is { } place ? Take(place, room) : FindBeside(room);
 
     /// <summary>The way itself, as that many equal parts.</summary>
     public Vector2[] AlongWay(int parts) => Divide(m_recipe.Way, parts, out _);

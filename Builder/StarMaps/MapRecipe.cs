@@ -57,6 +57,9 @@ public sealed class MapRecipe
     /// <summary>Where flagships lie at anchor; without one they go round the bay.</summary>
     public Vector2? Anchorage => m_root.Find("anchorage") is { } text ? ReadPoint(text.value, text.place) : null;
 
+    /// <summary>Where the mine lies, if scenery would be in its way wherever there is room beside the missions.</summary>
+    public Vector2? Mine => m_root.Find("mine") is { } text ? ReadPoint(text.value, text.place) : null;
+
     public int Seed => ReadIds("seed") is [var seed, ..] ? seed : 1;
     public Place WayPlace => m_root.Find("way")?.place ?? m_root.place;
 

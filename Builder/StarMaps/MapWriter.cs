@@ -104,7 +104,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         if (EpisodeStorage.Instance.GetNext(data) != null)
             Tag("portal-node", $"forward=\"true\" pos=\"{At(layout.End)}\"");
         WriteGates();
-        Tag("mine-node", $"pos=\"{At(layout.FindBeside(MINE_ROOM))}\"");
+        Tag("mine-node", $"pos=\"{At(layout.FindMine(MINE_ROOM))}\"");
     }
 
     /// <summary>One over every third stretch of the way, where the recipe names a hull for them.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
@@ -22,8 +21,8 @@ public static class Medal
     private static readonly Vector3 s_light = new Vector3(-0.45f, -0.62f, 0.64f).normalized;
 
     // What metal mirrors: dark ground, a hard horizon, and a sky that grows brighter.
-    private static readonly (float Height, float Light)[] s_world =
-        [(-1.4f, 0.2f), (-0.5f, 0.42f), (-0.06f, 0.66f), (0.02f, 0.98f), (0.5f, 1.12f), (1.4f, 1.5f)];
+    private static readonly Curve s_world = Curve.Through(
+        new(-1.4f, 0.2f), new(-0.5f, 0.42f), new(-0.06f, 0.66f), new(0.02f, 0.98f), new(0.5f, 1.12f), new(1.4f, 1.5f));
 
     /// <param name="drawing">A square. An element's "data-bevel" is how far its slope goes in, and below 0 for one that is sunk.</param>
     public static Film Strike(string drawing)
@@ -34,7 +33,7 @@ public static class Medal
         foreach (XElement element in elements)
         {
             root.ReplaceNodes(element);
-            float bevel = float.Parse((string?)element.Attribute("data-bevel") ?? "8", CultureInfo.InvariantCulture);
+            float bevel = (float?)element.Attribute("data-bevel") ?? 0;
             Add(medal, Draw(root.ToString(), out float scale), bevel * scale);
         }
 
@@ -107,10 +106,7 @@ public static class Medal
     {
         Vector3 mirrored = normal * (2 * normal.z) - new Vector3(0, 0, 1);
         float height = -0.85f * mirrored.y - 0.5f * mirrored.x + (1 - place.x * 0.7f - place.y * 1.3f) * 0.5f;
-        int above = Math.Clamp(Array.FindIndex(s_world, step => step.Height > height), 1, s_world.Length - 1);
-        (float from, float dark) = s_world[above - 1];
-        (float to, float bright) = s_world[above];
-        float light = Mathf.Lerp(dark, bright, Mathf.Clamp01((height - from) / (to - from)));
+        float light = s_world.Evaluate(height);
         float glint = MathF.Pow(MathF.Max(0, Vector3.Dot(normal, s_light)), 14) * 0.55f * metal.a;
         return new Color(Shine(metal.r), Shine(metal.g), Shine(metal.b), metal.a);
 

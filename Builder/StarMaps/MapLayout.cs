@@ -6,7 +6,7 @@ public sealed class MapLayout
     /// <summary>A shorter way lets plates cover each other, a longer one makes flights dull.</summary>
     private const float LEAST_STEP = 34, MOST_STEP = 52;
 
-    private const float MISSION_ROOM = 17, SIDE_ROOM = 14;
+    private const float MISSION_ROOM = 17, SIDE_ROOM = 14, MINE_ROOM = 16;
     private const float SHORE = 40;
 
     /// <summary>What stands behind the place to which ships fly: a portal, and an episode's Lamp at its last mission.</summary>
@@ -63,8 +63,8 @@ public sealed class MapLayout
             Missions[side.Id] = Find(Missions[side.After], 30, 42, SIDE_ROOM);
         Shore = DrawRound(SHORE);
         m_shore = new Polygon(Shore);
-        if (recipe.Mine is { } mine && !m_shore.IsInside(mine))
-            report.Error(recipe.WayPlace, $"no ship gets to a mine at {mine.x:F0} {mine.y:F0}: move it towards the way");
+        if (recipe.Mine is { } mine && (!m_shore.IsInside(mine) || m_taken.Exists(disc => disc.Room(mine) < MINE_ROOM)))
+            report.Error(recipe.WayPlace, $"a mine at {mine.x:F0} {mine.y:F0} lies beyond the shore, or too near to something else: move it");
     }
 
     /// <summary>Where the missions lie, and both ends of the way.</summary>
@@ -81,7 +81,7 @@ public sealed class MapLayout
     public Vector2 FindBeside(float room) => Find(Stops[m_random.Next(Stops.Length)], 20, 46, room);
 
     /// <summary>The place that the recipe names, or one beside the way.</summary>
-    public Vector2 FindMine(float room) => m_recipe.Mine is { } place ? Take(place, room) : FindBeside(room);
+    public Vector2 FindMine() => m_recipe.Mine is { } place ? Take(place, MINE_ROOM) : FindBeside(MINE_ROOM);
 
     /// <summary>The way itself, as that many equal parts.</summary>
     public Vector2[] AlongWay(int parts) => Divide(m_recipe.Way, parts, out _);

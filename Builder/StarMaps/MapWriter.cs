@@ -8,7 +8,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
     /// <summary>The length of a ship that waits at a mission, and of one that leads its kind.</summary>
     private const float SHIP = 9, BOSS = 17;
 
-    private const float LOOT_ROOM = 9, SPOT_ROOM = 7, MINE_ROOM = 16, SIDE_ROOM = 14;
+    private const float LOOT_ROOM = 9, SPOT_ROOM = 7, SIDE_ROOM = 14;
     private const float ROUTE = 34, BELOW = -14;
     private const int SPOTS = 3, PIRATE_SPOTS = 6;
     private const int RIBBON_PARTS = 160, RIBBON_WAVE = 17;
@@ -104,7 +104,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         if (EpisodeStorage.Instance.GetNext(data) != null)
             Tag("portal-node", $"forward=\"true\" pos=\"{At(layout.End)}\"");
         WriteGates();
-        Tag("mine-node", $"pos=\"{At(layout.FindMine(MINE_ROOM))}\"");
+        Tag("mine-node", $"pos=\"{At(layout.FindMine())}\"");
     }
 
     /// <summary>One over every third stretch of the way, where the recipe names a hull for them.</summary>

@@ -152,6 +152,8 @@ public sealed class PlantedBreachTests
     {
         Change("missions/first_light.map", "pos=\"16 0 -12\"", "pos=\"4 0 -58\"");
         Expect("missions/first_light.map", "  <globe ground=\"globe_haven\"", "lies inside this <globe>");
+        Change("missions/last_lamp.map", "mine=\"-114 -72\"", "mine=\"-118 23\"");
+        Expect("missions/last_lamp.map", "<map seed", "too near to something else");
         Add("missions/09_z.plan", "id: 1009\nscene: 1001\nequipment: 51101\nships:\n  Ghost: 404\n| id | blueprint | briefing | waves |");
         Add("missions/09_z.plan", "| 9001 | 11490 | 404 | Ghost |", "no unit 404", "no dialog 404", "a Weight bundle with blueprints");
         Change("data/episode_data.table", "orderedEpisodes: 1001", "orderedEpisodes: 1009, 1001");

@@ -64,7 +64,7 @@ public sealed class MapLayout
         Shore = DrawRound(SHORE);
         m_shore = new Polygon(Shore);
         if (recipe.Mine is { } mine && (!m_shore.IsInside(mine) || m_taken.Exists(disc => disc.Room(mine) < MINE_ROOM)))
-            report.Error(recipe.WayPlace, $"a mine at {mine.x:F0} {mine.y:F0} lies beyond the shore, or too near to something else: move it");
+            report.Error(recipe.WayPlace, $"a mine at {mine.x:F0} {mine.y:F0} lies beyond the shore, or too near to something else");
     }
 
     /// <summary>Where the missions lie, and both ends of the way.</summary>

@@ -69,7 +69,12 @@ public sealed class DeckWindowTests : BattleWindowTest
             Ships.Remove(ship.Id);
         Open("DeckWindow:Campaign_Mission");
         Play($"click {EMPTY}[3]");
-        return Told();
+        string? told = Told();
+
+        Stroke(UiCamera.ToPixel(Part<Collider>($"{STRIP}[0]").obj, Part<Collider>($"{STRIP}[0]").bounds.center));
+        Settle();
+        Assert.That(Told(), Is.Null, "It covers the row that it speaks of, so a tap there is enough");
+        return told;
     }
 
     [TestCase("ShuffledArenaFleets", ExpectedResult = true)]

@@ -124,7 +124,7 @@ public sealed partial class DeckWindow
             GetEventListener(m_deckEmptySlots[place]).onClick = _ =>
             {
                 EventManager.SendNewPlayerAction("deck_window_empty_deck_ship_click");
-                Notice.Queue(!ChangeDeckAllowed ? "DeckWindow_defenseLocked"
+                Notice.Advise(!ChangeDeckAllowed ? "DeckWindow_defenseLocked"
                     : HasShipToAdd() ? "DeckWindow_notSelected" : "DeckWindow_noMoreShips");
             };
         }

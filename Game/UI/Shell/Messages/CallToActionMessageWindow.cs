@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>A message whose button leads somewhere, so it can also be left by a tap beside it.</summary>
+/// <summary>A message that a tap beside it closes, too: its button leads somewhere, or the player has something to do there.</summary>
 public sealed class CallToActionMessageWindow : MessageWindow
 {
     public static void Queue(string text, string buttonText, Action onClick) =>

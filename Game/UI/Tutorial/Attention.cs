@@ -9,6 +9,9 @@ internal static class Attention
     /// <summary>Longer than a lesson takes from one of its lights to the next.</summary>
     private const float PAUSE = 3;
 
+    /// <summary>As long as one of them is on the stack, the player still has to answer it.</summary>
+    private static readonly Type[] s_encounters = [typeof(PirateDialogWindow), typeof(DreadnoughtDialogWindow)];
+
     private static StateMachine? s_lesson;
     private static double s_end;
 
@@ -19,6 +22,9 @@ internal static class Attention
         ModalWindowManager popUps = ModalWindowManager.Instance;
         if (popUps.HasAdmitted(task => task is not Words words || words.Lesson != lesson)
             && !popUps.HasAdmitted(task => task is WindowTask { HasShown: true } open && open.WindowType == place?.GetType()))
+            return false;
+
+        if (WindowStack.Instance is { } pages && Array.Exists(s_encounters, pages.Contains))
             return false;
 
         if (TutorialLogic.Current.Asked is not TutorialType.None and var asked

@@ -338,6 +338,25 @@ public sealed class LessonTests : GameTest
         Assert.That(UI.GetWindow<LobbyWindow>().IsActive());
     }
 
+    [Test]
+    public void APirateAndALessonLetEachOtherFinish()
+    {
+        var pirate = new PirateAttackAiBehaviour { Id = 1101, PirateShip = new SceneObject("pirate").Add<PirateShip>() };
+        StoryWindow words = UI.GetWindow<StoryWindow>();
+        Begin(AddExp);
+        Until(() => words.live);
+        Assert.That(pirate.TryAttack(new PirateData(), battle: 0), Is.False);
+
+        Me.Tutorial.Reset(AddExp);
+        Until(() => pirate.TryAttack(new PirateData(), battle: 0));
+        Me.Tutorial.Start(AddExp);
+        Seconds(5);
+        Assert.That((UI.GetWindow<PirateDialogWindow>().IsActive(), words.live), Is.EqualTo((true, false)));
+
+        Play("click PirateDialogWindow.m_backButton");
+        Until(() => words.live);
+    }
+
     [TestCase(AddExp, ArenaMode, GameState.Lobby)]
     [TestCase(Raid, TutorialType.None, GameState.Campaign_EpisodeMap)]
     public void OneThingIsToldAtATime(TutorialType lesson, TutorialType other, GameState place)

@@ -29,11 +29,11 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
     protected virtual bool IsInLesson => NodeMapHelper.TutorialBlocksShipMovement() || UICore.Instance.GetWindow<FocusWindow>().live;
 
     /// <summary>
-    /// Several pirates may reach the player at once, and each would say its piece after the other, or over the rewards for stars, which
-    /// open by themselves.
+    /// Several pirates may reach the player at once, and each would say its piece after the other, or over a lesson's words, or over the
+    /// rewards for stars, which open by themselves.
     /// </summary>
     protected virtual bool IsBeingTold => TopWindow == typeof(CampaignProgressRewardsWindow)
-        || ModalWindowManager.Instance.HasAdmitted(static task => task is StoryWindowTask);
+        || ModalWindowManager.Instance.HasAdmitted(static task => task is WindowTask told && told.WindowType == typeof(StoryWindow));
 
     /// <summary>Attacks with one of the fixed fleets that the pirate's record lists.</summary>
     public override void Attack()

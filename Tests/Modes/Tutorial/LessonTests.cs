@@ -27,7 +27,7 @@ public sealed class LessonTests : GameTest
         (AddExp, 8496), (HardMission, 2005),
     ];
 
-    private const int WINDLASS = 15658, DESCANT = 11003;
+    private const int WINDLASS = 15658, DESCANT = 11003, LOGBOOK = 38313;
 
     private static readonly TutorialType[] s_fought = [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2];
 
@@ -161,7 +161,7 @@ public sealed class LessonTests : GameTest
         Reached(DragAbility2, () => Win(1006)),
         Reached(FourthShip, () => Me.HeroCollection.Add(DESCANT)),
         Reached(Tips, () => Win(2002)),
-        Reached(AddExp, () => Me.HeroCollection.TryGet(WINDLASS)!.AddExperience(1_000_000)),
+        Reached(AddExp, () => Me.HeroCollection.Heroes.ForEach(static ship => ship.AddExperience(ship.MissingExperience - 1))),
     ];
 
     [TestCaseSource(nameof(s_reachedGoals))]
@@ -336,6 +336,27 @@ public sealed class LessonTests : GameTest
         Dev.Play("key Escape");
         Until(() => words.live);
         Assert.That(UI.GetWindow<LobbyWindow>().IsActive());
+    }
+
+    /// <summary>What a ship has no room for is lost.</summary>
+    [TestCase(false)]
+    [TestCase(true, TestName = "Whoever comes to the logbooks with a ship that is nearly full is shown another")]
+    public void AShipLearnsAllThatTheLogbookTells(bool comesWithFullShip)
+    {
+        HeroInstance windlass = Me.HeroCollection.TryGet(WINDLASS)!;
+        Begin(AddExp, () => windlass.AddExperience(windlass.MissingExperience - 71));
+        int before = Learnt();
+        if (comesWithFullShip)
+        {
+            Follow(AddExp, () => Steps.EndsWith(" fleet", StringComparison.Ordinal));
+            WindowStack.Instance!.Push<AddExpWindow>(page => page.Ship = windlass);
+        }
+
+        Follow(AddExp, () => false);
+
+        Assert.That(Learnt() - before, Is.EqualTo(AddExpData.Get(LOGBOOK)!.Value));
+
+        static int Learnt() => Me.HeroCollection.Heroes.Sum(static ship => ship.TotalExperience);
     }
 
     [Test]

@@ -67,6 +67,9 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
     public bool IsMaxExperience => IsMaxLevel && Experience == ExpForNextLevel;
     public int TotalExperience => HeroStorage.Const.GetTotalExpForLevel(Level) + Experience;
 
+    /// <summary>What the ship can still learn. Whatever it is given beyond that is lost.</summary>
+    public int MissingExperience => HeroStorage.Const.GetTotalExpForLevel(MaxLevel + 1) - TotalExperience;
+
     private static DestroyerShipsUpgradeData DestroyerUpgrades => GameParamsStorage.Destroyer.DestroyerShipsUpgradeData;
     internal int BlueprintsForNextStep => HeroStorage.Const.GetBlueprintsForRankUpgrade(Rank + 1, RankUpgradeCount);
 

@@ -80,20 +80,48 @@ internal static class CheckActions
             Containers.Instance.HasOpened(position) ? onOpened : onClosed;
     }
 
-    /// <summary>Whether the player has used one of these since the stage first asked, or the ship that should get it can't.</summary>
+    /// <summary>Whether the player has used one of these since the stage first asked.</summary>
     private sealed class IsItemUsed : Question
     {
         private const string MOST = "most of the item";
 
-        [Serialize] private int itemId = ItemStorage.INVALID_ID, heroId = HeroCollection.INVALID_ID;
+        [Serialize] private int itemId = ItemStorage.INVALID_ID;
         [Serialize] private string? onTrue, onFalse;
 
         protected override string? Answer()
         {
             int held = Me?.Inventory.GetCount(itemId) ?? 0;
-            bool isUsed = held < machine.Get<int>(MOST) || Me?.HeroCollection.TryGet(heroId)?.IsMaxExperience == true;
+            bool isUsed = held < machine.Get<int>(MOST);
             machine.Set(MOST, Math.Max(held, machine.Get<int>(MOST)));
             return isUsed ? onTrue : onFalse;
+        }
+    }
+
+    /// <summary>
+    /// Looks for a ship that can learn all that a logbook tells, and leaves her id in the script's variable "ship". The strongest will do
+    /// if the one that is named can't.
+    /// </summary>
+    private sealed class FindPupil : Question
+    {
+        private const string SHIP = "ship";
+
+        [Serialize] private int itemId = ItemStorage.INVALID_ID, heroId = HeroCollection.INVALID_ID;
+
+        /// <summary>The first tells that the page of the logbooks is open, and she is already chosen there.</summary>
+        [Serialize] private string? onChosen, onFound, onNone;
+
+        protected override string? Answer()
+        {
+            int lesson = AddExpData.Get(itemId)?.Value ?? 0;
+            HeroInstance? chosen = UICore.IsLoaded && UICore.Instance.GetWindow<AddExpWindow>() is { live: true } page ? page.Ship : null;
+            HeroInstance? pupil = Me?.HeroCollection.Heroes.Where(ship => ship.MissingExperience >= lesson)
+                .OrderByDescending(ship => ship.Id == chosen?.Id).ThenByDescending(ship => ship.Id == heroId)
+                .ThenByDescending(ship => ship.Power).FirstOrDefault();
+            if (pupil is null)
+                return onNone;
+
+            machine.Set(SHIP, pupil.Id);
+            return pupil.Id == chosen?.Id ? onChosen : onFound;
         }
     }
 

@@ -247,8 +247,7 @@ public sealed class AddExpWindow : Window
             return false;
 
         // No more than fill the ship.
-        int room = HeroStorage.Const.GetTotalExpForLevel(ship.MaxLevel + 1) - ship.TotalExperience;
-        count = Math.Min(Math.Min(count, held), (room - 1) / Math.Max(kind.Value, 1) + 1);
+        count = Math.Min(Math.Min(count, held), (ship.MissingExperience - 1) / Math.Max(kind.Value, 1) + 1);
         card.ShipBeforeBattle = ship.Clone();
         ship.AddExperience(count * kind.Value);
         Bag.Remove(kind.Id, count);

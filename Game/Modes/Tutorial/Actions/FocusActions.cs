@@ -40,12 +40,14 @@ internal static class FocusActions
         protected bool IsHeld(SceneObject? target) =>
             (target is not null && FocusWindow.IsCovered(target)) || !Attention.Take(machine, target?.InParents<Window>());
 
-        /// <returns>False as long as the light has to wait. A control that isn't shown needs none.</returns>
+        /// <returns>
+        /// False as long as the light has to wait, also for a button that is still switched off. A control that isn't shown needs none.
+        /// </returns>
         protected bool Light(Form? control, bool hideOnAnyClick = false, bool hideOnMissClick = false)
         {
             if (control is not { live: true })
                 return true;
-            if (IsHeld(control.obj))
+            if (control is IEnableable { isEnabled: false } || IsHeld(control.obj))
                 return false;
 
             UICore.UIFormManager?.Focus(control, offset, type, hideOnAnyClick, blackout, scale);

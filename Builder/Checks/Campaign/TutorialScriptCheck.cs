@@ -34,7 +34,10 @@ public sealed class TutorialScriptCheck : IContentCheck
 
     /// <summary>What <see cref="LOOK"/> raises besides the names of pages.</summary>
     private static readonly string[] s_places =
-        ["Elsewhere", "Battle", "OtherMap", "ChestReward", .. Enum.GetNames<ContainerPosition>().Select(position => $"{position}Chest")];
+    [
+        "Elsewhere", "Battle", "OtherMap", "ArenaFleet", "ChestReward",
+        .. Enum.GetNames<ContainerPosition>().Select(position => $"{position}Chest"),
+    ];
 
     public void Run(ContentBuild build)
     {

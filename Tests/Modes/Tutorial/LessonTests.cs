@@ -27,7 +27,7 @@ public sealed class LessonTests : GameTest
         (AddExp, 8496), (HardMission, 2005),
     ];
 
-    private const int WINDLASS = 15658, DESCANT = 11003, LOGBOOK = 38313;
+    private const int WINDLASS = 15658, PLUMBLINE = 11614, SLEETFOX = 19565, DESCANT = 11003, LOGBOOK = 38313;
 
     private static readonly TutorialType[] s_fought = [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2];
 
@@ -336,6 +336,43 @@ public sealed class LessonTests : GameTest
         Dev.Play("key Escape");
         Until(() => words.live);
         Assert.That(UI.GetWindow<LobbyWindow>().IsActive());
+    }
+
+    /// <summary>The fleet that has won the last mission doesn't fly in the arena.</summary>
+    [TestCase(new int[0], new[] { WINDLASS, PLUMBLINE, SLEETFOX, DESCANT }, TestName = "An empty fleet of the arena is filled")]
+    [TestCase(new int[0], new[] { WINDLASS, PLUMBLINE, SLEETFOX },
+        TestName = "A ship that hasn't been built isn't asked for in the arena")]
+    [TestCase(new[] { 11001, SLEETFOX }, new[] { 11001, SLEETFOX, WINDLASS, PLUMBLINE }, TestName = "What was chosen for the arena stays")]
+    [TestCase(new[] { 11001, 11002, 11004, 11005 }, new[] { 11001, 11002, 11004, 11005 },
+        TestName = "Whoever has a whole fleet for the arena is led into the battle")]
+    public void TheArenasLessonLeadsIntoABattle(int[] chosen, int[] expected)
+    {
+        HeroDeck fleet = Me.HeroCollection.GetDeck(HeroDeckType.Arena)!;
+        Begin(ArenaMode, () =>
+        {
+            foreach (int ship in expected.Where(ship => !Me.HeroCollection.Contains(ship)))
+                Me.HeroCollection.Add(ship);
+            foreach (int ship in chosen)
+                fleet.Add(ship, sort: false);
+        });
+
+        Follow(ArenaMode, () => false);
+
+        Assert.That(GameCore.Instance?.GameState, Is.EqualTo(GameState.Battle));
+        Assert.That(Me.HeroCollection.GetHeroesForDeck(fleet).Select(ship => ship.Id), Is.EqualTo(expected));
+    }
+
+    /// <summary>Other lessons wait for the end of this one.</summary>
+    [Test]
+    public void WhoLeavesTheFleetOfTheArenaHasFinishedItsLesson()
+    {
+        Begin(ArenaMode);
+        Follow(ArenaMode, () => Steps.EndsWith(" add-2", StringComparison.Ordinal));
+
+        Play("key Escape");
+
+        Until(() => Me.Tutorial.IsCompleted(ArenaMode));
+        Assert.That(UI.GetWindow<ArenaWindow>().IsActive());
     }
 
     /// <summary>What a ship has no room for is lost.</summary>

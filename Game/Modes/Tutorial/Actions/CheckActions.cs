@@ -35,7 +35,10 @@ internal static class CheckActions
         }
     }
 
-    /// <summary>Whether a ship flies with a fleet, or could: nobody makes way for her, so a full fleet is an answer of its own.</summary>
+    /// <summary>
+    /// Whether a ship flies with a fleet, or could: nobody makes way for her, so a full fleet is an answer of its own. One that the player
+    /// doesn't have isn't missed.
+    /// </summary>
     private sealed class IsInDeck : Question
     {
         [Serialize] private int heroId = HeroCollection.INVALID_ID;
@@ -45,7 +48,7 @@ internal static class CheckActions
         protected override string? Answer()
         {
             HeroDeck? fleet = Me?.HeroCollection.GetDeck(deck);
-            if (fleet?.Contains(heroId) == true)
+            if (fleet?.Contains(heroId) == true || Me?.HeroCollection.Contains(heroId) == false)
                 return onTrue;
             return fleet?.IsFull == true ? onFull : onFalse;
         }

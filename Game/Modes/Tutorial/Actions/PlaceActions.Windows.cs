@@ -6,7 +6,7 @@ internal static class PlaceActions
     /// <summary>Raises the name of the page on which the player has come to rest, or else "Elsewhere".</summary>
     private sealed class LookAround : StateAction
     {
-        private const string ELSEWHERE = "Elsewhere", BATTLE = "Battle", OTHER_MAP = "OtherMap";
+        private const string ELSEWHERE = "Elsewhere", BATTLE = "Battle", OTHER_MAP = "OtherMap", ARENA_FLEET = "ArenaFleet";
 
         /// <summary>Pages follow each other; a lesson that was faster would light one that goes.</summary>
         private const float REST = 0.5f;
@@ -56,7 +56,8 @@ internal static class PlaceActions
             {
                 CampaignBriefingWindow briefing when IsOther(briefing.CurrentContext?.Mission) => ELSEWHERE,
 
-                // A duel with a friend has a fleet of its own, which no lesson asks for.
+                // Other modes have fleets of their own, and only the arena's has a lesson.
+                DeckWindow { CurrentMode: DeckWindow.Mode.Arena } => ARENA_FLEET,
                 DeckWindow deck when deck.Mission is null || IsOther(deck.Mission) => ELSEWHERE,
                 CampaignPanel when missionId >= 0 && EpisodeMap.Instance?.GetFocusEffectObject(missionId) is null => OTHER_MAP,
                 ContainersWindow chests => chests.Place,

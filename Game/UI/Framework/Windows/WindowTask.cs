@@ -43,8 +43,9 @@ public class WindowTask : TaskBase
         if (HasFinished || m_stopCalled)
             return;
 
+        // Whoever quits the game during a transition takes its windows along.
         m_stopCalled = true;
-        if (HasShown && !CloseTrigger.Value)
+        if (HasShown && !CloseTrigger.Value && UICore.IsLoaded)
             Window.Hide();
     }
 

@@ -120,6 +120,13 @@ public sealed class LessonTests : GameTest
             wait ContainersWindow
             click lesson:light
             """).SetArgDisplayNames("to the store, on the way to the chest"),
+        new TestCaseData(ArenaMode, "choose", """
+            click lesson:light
+            wait ArenaWindow.m_contentPanel 20
+            click ArenaWindow.m_battleButton
+            wait DeckWindow 20
+            wait lesson:light 10
+            """).SetArgDisplayNames("to the arena's fleet, before the light shows the way"),
     ];
 
     [TestCaseSource(nameof(s_missteps))]

@@ -35,6 +35,9 @@ public class WindowTask : TaskBase
     /// <summary>Shared by the copies of a page's task.</summary>
     internal PageMemory? Memory { get; set; }
 
+    /// <summary>Before the interface has loaded, and after it has gone, only a window that was handed over can be there.</summary>
+    private bool HasWindow => m_window.Alive() is not null || UICore.IsLoaded;
+
     /// <summary>A task runs once, so the stack runs a copy each time its page comes to the top.</summary>
     public virtual WindowTask GetCopy() => m_window is null ? new WindowTask(WindowType, m_prepare) : new WindowTask(m_window);
 
@@ -45,7 +48,7 @@ public class WindowTask : TaskBase
 
         // Whoever quits the game during a transition takes its windows along.
         m_stopCalled = true;
-        if (HasShown && !CloseTrigger.Value && UICore.IsLoaded)
+        if (HasShown && !CloseTrigger.Value && HasWindow)
             Window.Hide();
     }
 
@@ -56,7 +59,7 @@ public class WindowTask : TaskBase
 
     protected override IEnumerator Routine()
     {
-        while (!m_stopCalled && !((m_window is not null || UICore.IsLoaded) && Window.IsIdle()))
+        while (!m_stopCalled && !(HasWindow && Window.IsIdle()))
             yield return null;
 
         if (!m_stopCalled)

@@ -29,6 +29,9 @@ public sealed class LogicSession
     public GameMasterPerks GMPerks { get; set; }
     public string? NameTag { get; set; }
 
+    /// <summary>The account's, unless nobody else can know that of the session.</summary>
+    public byte[]? ChatKey => SessionData is { IsBound: true, Key: var own } ? own : AuthManager.UserAuthData?.key;
+
     public string? ChatServerSocketAddress { get; set; }
     public string? ChatServerWebsocketUrl { get; set; }
     public bool ChatMuted { get; set; }

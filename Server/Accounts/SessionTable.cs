@@ -4,7 +4,8 @@ using System.Security.Cryptography;
 namespace Server;
 
 /// <summary>One login of an account.</summary>
-public sealed record Session(int ClientId, byte[] Key);
+/// <param name="IsBound">Nobody knows its key who hasn't the account's.</param>
+public sealed record Session(int ClientId, byte[] Key, bool IsBound);
 
 /// <summary>Challenges and sessions. They live in memory: a client whose session is unknown logs in again unnoticed.</summary>
 /// <param name="now">The server's clock.</param>
@@ -68,7 +69,8 @@ public sealed class SessionTable(Func<int> now)
             }
 
             m_idsByClient[clientId] = (text, earlier.Current);
-            m_sessions[text] = (new Session(clientId, accountKey == null ? key : SecurityUtils.Bind(key, accountKey)), int.MaxValue);
+            byte[] counting = accountKey == null ? key : SecurityUtils.Bind(key, accountKey);
+            m_sessions[text] = (new Session(clientId, counting, IsBound: accountKey != null), int.MaxValue);
         }
 
         return new SessionData { Key = key, Id = id, LoginTime = now(), IsBound = accountKey != null };
@@ -80,11 +82,11 @@ public sealed class SessionTable(Func<int> now)
             return m_sessions.TryGetValue(id, out (Session Session, int End) entry) && now() <= entry.End ? entry.Session : null;
     }
 
-    /// <summary>Whether the player has logged in since the server's start.</summary>
-    public bool IsLoggedIn(int clientId)
+    /// <summary>The player's latest login since the server's start; null before that.</summary>
+    public Session? FindLatest(int clientId)
     {
         lock (m_gate)
-            return m_idsByClient.ContainsKey(clientId);
+            return m_idsByClient.TryGetValue(clientId, out (string Current, string? Previous) ids) ? m_sessions[ids.Current].Session : null;
     }
 
     /// <summary>Has a player log in again.</summary>

@@ -5,8 +5,8 @@ using System.Threading.Channels;
 namespace Server;
 
 /// <summary>
-/// One game in the chat. Until it has proven its account and has logged in it hears nothing but the challenge, and the little that is kept
-/// of what it says waits.
+/// One game in the chat. Until it has logged in and has proven who it is it hears nothing but the challenge, and the little that is kept of
+/// what it says waits.
 /// </summary>
 public sealed class ChatConnection(ServerState state, Stream stream, Visitor visitor)
 {
@@ -31,7 +31,7 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
     private readonly List<Action> m_held = [];
     private readonly CancellationTokenSource m_end = new();
     private Account? m_account;
-    private byte[] m_challenge = [];
+    private byte[]? m_challenge;
     private bool m_isProven, m_awaitsLogin;
 
     /// <summary>Where he hears what is said.</summary>
@@ -104,14 +104,18 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
         m_unsent.Writer.TryWrite(bytes.ToArray());
     }
 
-    /// <summary>Meanwhile looks whether somebody has logged in who has only that left to do.</summary>
+    /// <summary>Meanwhile looks whether somebody has logged in who has to do that first.</summary>
     private async Task<int> Read(byte[] piece, CancellationToken end)
     {
         Task<int> reading = stream.ReadAsync(piece, end).AsTask();
         while (m_awaitsLogin && await Task.WhenAny(reading, Task.Delay(s_betweenLooks, end)) != reading)
         {
-            if (state.Sessions.IsLoggedIn(ClientId))
-                Enter();
+            if (state.Sessions.FindLatest(ClientId) == null)
+                continue;
+
+            // His game has yet to read what the login has answered.
+            await Task.Delay(s_betweenLooks, end);
+            Challenge();
         }
 
         return await reading;
@@ -195,9 +199,20 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
         }
 
         m_account = account;
-        m_challenge = RandomNumberGenerator.GetBytes(CHALLENGE_BYTES);
         m_end.CancelAfter(s_timeToAnswer);
         ChatRooms.Await(this);
+
+        // An account is for ever, but only who knows the server's word can log in. After a restart games do so at their next call.
+        if (state.Sessions.FindLatest(clientId) == null)
+            m_awaitsLogin = true;
+        else
+            Challenge();
+    }
+
+    private void Challenge()
+    {
+        m_awaitsLogin = false;
+        m_challenge = RandomNumberGenerator.GetBytes(CHALLENGE_BYTES);
         Send(ChatCommand.CL_AUTH_CHALLENGE, challenge =>
         {
             challenge.Write(m_challenge.Length);
@@ -207,26 +222,27 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
 
     private void Prove(byte[] answer)
     {
-        if (m_isProven || m_awaitsLogin)
+        if (m_isProven)
             return;
-        if (m_account == null
-            || !CryptographicOperations.FixedTimeEquals(new Hash { Key = m_account.Key }.CalculateHash(m_challenge), answer))
-        {
-            m_end.Cancel();
-            return;
-        }
-
-        // An account is for ever, but only who knows the server's word can log in. After a restart games do so at their next call.
-        if (state.Sessions.IsLoggedIn(ClientId))
+        if (IsRight(answer))
             Enter();
         else
-            m_awaitsLogin = true;
+            m_end.Cancel();
+    }
+
+    private bool IsRight(byte[] answer)
+    {
+        if (m_challenge == null || state.Sessions.FindLatest(ClientId) is not { } session)
+            return false;
+
+        // With his account's key a guest also answers other servers that may know him, and their hosts could pass that on.
+        byte[] key = session.IsBound ? session.Key : m_account!.Key;
+        return CryptographicOperations.FixedTimeEquals(new Hash { Key = key }.CalculateHash(m_challenge), answer);
     }
 
     private void Enter()
     {
         m_isProven = true;
-        m_awaitsLogin = false;
         m_end.CancelAfter(Timeout.InfiniteTimeSpan);
         visitor.Welcome();
         ChatRooms.Admit(this, ClientId);

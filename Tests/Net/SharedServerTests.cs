@@ -129,6 +129,18 @@ public sealed class SharedServerTests : PlayerTest
     }
 
     [Test]
+    public void WhoComesAgainIsInTheChat()
+    {
+        StartServer();
+        Start();
+        var chat = new ChatClient(ChatObserverTask.ChatFactory);
+        var addresses = new ChatConnectionStrings($"127.0.0.1:{m_server!.State.ChatPort}", "");
+        chat.Connect(new ChatClientCredentials(addresses, PlayerSession.ClientId, "cn"));
+        Await(() => chat.ProcessMessages() && m_server.State.Get<ChatRooms>().CountIn(ChatRooms.COMMON) == 1);
+        chat.Leave();
+    }
+
+    [Test]
     public void NobodyBearsTheBanOfAnother()
     {
         Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-a");

@@ -131,7 +131,7 @@ public sealed partial class ChatClient
 
     private void Answer(byte[] challenge)
     {
-        if (AccountKey() is not { } key)
+        if (Key() is not { } key)
             return;
 
         Integrity.LocalHash.Key = key;

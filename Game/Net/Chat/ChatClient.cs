@@ -15,8 +15,8 @@ public sealed partial class ChatClient(IChatFactory factory)
     private volatile bool m_isInClanRoom;
     private volatile int m_roomId = NO_ROOM;
 
-    /// <summary>The game's account, or that of a test.</summary>
-    public Func<byte[]?> AccountKey { get; init; } = static () => GameCore.Instance?.Session?.AuthManager.UserAuthData?.key;
+    /// <summary>Proves who the player is. A test has a player of its own.</summary>
+    public Func<byte[]?> Key { get; init; } = static () => GameCore.Instance?.Session?.ChatKey;
 
     public int ClientId { get; private set; } = SharedConsts.INVALID_CLIENT_ID;
     public string ClientLanguage { get; private set; } = "";

@@ -15,7 +15,7 @@ public sealed class ChatClientTests : EngineTest
     {
         StringUtils.UseDictionaries("", "drat");
         m_line.Reset();
-        m_client = new ChatClient(m_line) { AccountKey = () => [1, 2, 3] };
+        m_client = new ChatClient(m_line) { Key = () => [1, 2, 3] };
         m_client.Connect(s_me);
     }
 

@@ -29,7 +29,7 @@ public sealed class ChatServerTests : ServerTest
     public void TheGameHearsItselfAndWhatWasSaidBefore(bool overWebSocket)
     {
         BareClient player = SavedPlayer();
-        var game = new ChatClient(new Connectors(overWebSocket)) { AccountKey = () => player.Account!.key };
+        var game = new ChatClient(new Connectors(overWebSocket)) { Key = () => player.Account!.key };
         game.Connect(new ChatClientCredentials(
             new ChatConnectionStrings($"127.0.0.1:{State.ChatPort}", $"ws://{Address}/chat"), player.ClientId, "cn"));
         List<MessageFromServer> heard = [];
@@ -86,14 +86,27 @@ public sealed class ChatServerTests : ServerTest
         using BareClient former = SavedPlayer("B");
         Control("forget-sessions");
         using var chat = new BareChat(State.ChatPort, former.ClientId, former.Account!.key);
-        chat.UntilAsked();
         chat.Send(ChatCommand.CL_MESSAGE, "Still here!");
         Thread.Sleep(1500);
         friend.UntilDone();
         Assert.That((State.Get<ChatRooms>().CountIn(ChatRooms.COMMON), friend.News.Length), Is.EqualTo((1, 1)));
 
-        former.Call("AuthService/AuthChallangeResponse", former.ClientId, former.Solve());
+        SessionData login = former.Call("AuthService/AuthChallangeResponse", former.ClientId, former.Solve()).As<SessionData>();
+        chat.Key = SecurityUtils.Bind(login.Key, former.Account.key);
+        chat.UntilIn();
         friend.Until(line => line.EndsWith("Still here!"));
+    }
+
+    /// <summary>A guest gives such an answer to each server that may know him, and its host passes it on.</summary>
+    [Test]
+    public void WhoHasOnlyAnAnswerUnderTheAccountsKeyIsNotIn()
+    {
+        using BareClient guest = SavedPlayer();
+        guest.Call("AuthService/AuthChallangeResponse", guest.ClientId, guest.Solve());
+        using var host = new BareChat(State.ChatPort, guest.ClientId, guest.Account!.key);
+
+        Assert.That(host.IsEnded(), Is.True);
+        Assert.That(host.News, Is.Empty);
     }
 
     [Test]
@@ -228,20 +241,20 @@ public sealed class ChatServerTests : ServerTest
     {
         private readonly TcpClient m_tcp = new();
         private readonly ChatReceiveBuffer m_received = new();
-        private readonly byte[] m_key;
         private readonly List<string> m_news = [];
-        private bool m_isAsked, m_isIn;
+        private bool m_isIn;
 
         public BareChat(int port, int id, byte[] key)
         {
             Id = id;
-            m_key = key;
+            Key = key;
             m_tcp.Connect("127.0.0.1", port);
             m_tcp.ReceiveTimeout = (int)(PATIENCE * 1000);
             Send(ChatCommand.CL_JOIN, 1, id, "cn");
         }
 
         public int Id { get; }
+        public byte[] Key { get; set; }
         public string[] News => [.. m_news.Where(line => !line.StartsWith("somebody"))];
 
         public void Send(ChatCommand command, params object[] values)
@@ -264,13 +277,6 @@ public sealed class ChatServerTests : ServerTest
 
         /// <summary>A question that is one byte long.</summary>
         public void Ask(ChatCommand question, int times) => m_tcp.GetStream().Write([.. Enumerable.Repeat((byte)question, times)]);
-
-        /// <summary>The server has sent its challenge, and this game its answer.</summary>
-        public void UntilAsked()
-        {
-            while (!m_isAsked)
-                Assert.That(Read(), Is.True, "the server has closed the chat");
-        }
 
         public void UntilIn()
         {
@@ -314,9 +320,8 @@ public sealed class ChatServerTests : ServerTest
         {
             if (command == ChatCommand.CL_AUTH_CHALLENGE)
             {
-                byte[] answer = new Hash { Key = m_key }.CalculateHash(fields.ReadBlock());
+                byte[] answer = new Hash { Key = Key }.CalculateHash(fields.ReadBlock());
                 Send(ChatCommand.CL_AUTH_CHALLENGE_RESPONSE, answer.Length, answer);
-                m_isAsked = true;
             }
             else if (command == ChatCommand.CL_ROOM_ID)
             {

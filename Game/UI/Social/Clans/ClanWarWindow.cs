@@ -27,7 +27,7 @@ public sealed partial class ClanWarWindow : Window
 
     private static ClanWarState War => PlayerData.Current.ClanWar;
 
-    private static string NextBattleDate => TimeFormatter.GetFullDateString(TimeConverter.ConvertUnixTimeToDateTime(
+    private static string NextBattleDate => TimeFormatter.GetDateString(TimeConverter.ConvertUnixTimeToDateTime(
         TimeManager.UtcToLocal(GeneralData.Current.ClanWar.GetNextBattleTime(TimeManager.CurrentTimeGMT0))));
 
     protected override void OnInit()

@@ -104,6 +104,7 @@ public sealed class StalePageTests : GameTest
         Until(() => ClanDescriptionObserverTask.Data?.Requests.Count == 1);
         Settle();
         Play("release");
+        Until(() => State.Get<ClanGifts>().SentBy(Own).Count > 0);
         Assert.That(State.Get<ClanGifts>().SentBy(Own), Is.EqualTo(new[] { receiver }));
         Until(() => Listed()[0] == Applicant);
     }

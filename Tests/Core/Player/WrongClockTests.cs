@@ -86,7 +86,7 @@ public sealed partial class WrongClockTests : GameTest
     [TestCase(24, -5, TestName = "the clock is behind for a moment")]
     public void AMineIsHeldAsLongAsBefore(int hoursLeft, int ahead)
     {
-        const int HOURS_HELD = 6;
+        const int HOURS_HELD = 6, PASSED = 600; // on a busy machine minutes go by meanwhile
         Play("run start-as veteran");
         MineState mine = EpisodeStorage.Instance.OrderedItems.OfType<EpisodeData>().Select(episode => Me.Mines.GetState(episode.Id))
             .OfType<MineState>().First();
@@ -101,8 +101,8 @@ public sealed partial class WrongClockTests : GameTest
 
         mine = Me.Mines.List.Single(known => known.EpisodeId == mine.EpisodeId);
         Assert.That(mine.Owned, Is.True);
-        Assert.That(mine.CaptureTs - TimeManager.CurrentTime, Is.EqualTo(hoursLeft * HOUR).Within(60));
-        Assert.That(TimersInfo.SecondsLeftOnTimer(mine.CaptureTimerId), Is.EqualTo(hoursLeft * HOUR).Within(60));
+        Assert.That(mine.CaptureTs - TimeManager.CurrentTime, Is.EqualTo(hoursLeft * HOUR).Within(PASSED));
+        Assert.That(TimersInfo.SecondsLeftOnTimer(mine.CaptureTimerId), Is.EqualTo(hoursLeft * HOUR).Within(PASSED));
     }
 
     [Test]

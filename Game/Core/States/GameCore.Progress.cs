@@ -81,8 +81,14 @@ public sealed partial class GameCore
 
         protected override void Advance()
         {
-            Win(Episode.MainMissions.Select(MissionData.Get).OfType<MissionData>(), Difficulty);
+            MissionData[] missions = [.. Episode.MainMissions.Select(MissionData.Get).OfType<MissionData>()];
+            bool wasWon = IsWon();
+            Win(missions, Difficulty);
             PlayerData.Current.Tutorial.OnRestartWithProgress();
+            if (!wasWon && IsWon())
+                Campaign.AnnounceWhatFollows(missions[^1]);
+
+            bool IsWon() => PlayerData.Current.IsEpisodeWon(Episode.Id, MissionDifficulty.Normal);
         }
     }
 }

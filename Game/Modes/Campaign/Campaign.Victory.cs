@@ -57,19 +57,14 @@ public static partial class Campaign
         if (!mission.IsMain)
             return;
 
-        MissionData? next = MissionStorage.Instance.GetNextMain(mission);
-        if (next?.Episode is not { } episode)
-        {
-            AnnounceEnd();
-        }
-        else if (episode == mission.Episode)
+        if (MissionStorage.Instance.GetNextMain(mission) is { } next && next.Episode == mission.Episode)
         {
             LastCompletedMainMission = mission;
             LastUnlockedMainMission = next;
         }
-        else if (mission.Episode?.GetNumber() != 1 || !GameplayEvents.HasEventsWithActivity(EventActivity.Halloween))
+        else
         {
-            AnnounceEpisode(episode);
+            AnnounceWhatFollows(mission);
         }
     }
 }

@@ -31,6 +31,15 @@ public static partial class Campaign
         cover.Stop();
     }
 
+    /// <summary>Tells where the last main mission of an episode leads.</summary>
+    internal static void AnnounceWhatFollows(MissionData last)
+    {
+        if (MissionStorage.Instance.GetNextMain(last)?.Episode is not { } next)
+            AnnounceEnd();
+        else if (last.Episode?.GetNumber() != 1 || !GameplayEvents.HasEventsWithActivity(EventActivity.Halloween))
+            AnnounceEpisode(next);
+    }
+
     private static void AnnounceEnd() =>
         QueuePopUp(new WindowTask<MilestoneWindow>(window => window.MessageKey = "CampaignCompleted"));
 

@@ -36,4 +36,12 @@ public sealed class CampaignGameTests : GameTest
         Assert.That(Ask<int>(InfoServiceProxy.RemoteInstance.GetServerTime).Result,
             Is.EqualTo(TimeManager.CurrentTimeGMT0).Within(PATIENCE));
     }
+
+    [Test]
+    public void ABoughtEpisodeTellsWhatItHasOpened()
+    {
+        Inventory.Add(new ItemPack(CampaignProgressStorage.Instance.Items.First().Id));
+        Play("wait MilestoneWindow 30");
+        Assert.That(Me.IsEpisodeUnlocked(EpisodeStorage.Instance.OrderedItems.ElementAt(1), MissionDifficulty.Normal));
+    }
 }

@@ -19,6 +19,8 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
     /// <summary>Slots bear no tags; these are the buttons on which two of them stand: chests and shop.</summary>
     [Serialize, GameTag(Tag_UIForm.Lobby_ChestsButton, Tag_UIForm.Lobby_StoreButton)] private List<UIButton2> m_taggedSlots = [];
 
+    private static TaskBase? s_quitQuestion;
+
     private UILabelLevelLockDrawer? m_crewLockDrawer, m_factoryLockDrawer, m_questsLockDrawer;
 
     public override UILocation AttachedLocation => UILocation.Lobby;
@@ -91,11 +93,15 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         if (UICore.Instance.WindowIsActive<FocusWindow>() || RuntimeApplication.IsWeb)
             return;
 
+        // Whoever closes one page after another with the back key asks once, and not once for each press.
+        if (ModalWindowManager.Instance.HasTask(task => task == s_quitQuestion))
+            return;
+
         EventManager.SendNewPlayerAction("lobby_quit");
         if (GatelineController.Sdk.isChannelHasExitDialog())
             GatelineController.Exit();
         else
-            ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+            s_quitQuestion = ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
             {
                 dialog.MessageKey = "LobbyWindow_Quit";
                 dialog.OnAcceptClick = GatelineController.Exit;

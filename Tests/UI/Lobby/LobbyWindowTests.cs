@@ -20,6 +20,17 @@ public sealed class LobbyWindowTests : UITest
     }
 
     [Test]
+    public void WhoeverPressesTheBackKeyOnAndOnIsAskedOnceWhetherToQuit()
+    {
+        Seconds(1);
+        for (int press = 0; press < 3; press++)
+            UI.GetWindow<LobbyWindow>().TriggerInput(Window.InputEvent.ButtonBack, inputDevice: Window.InputDevice.Keyboard);
+        Assert.That(Waiting, Is.EqualTo(new[] { nameof(DialogWindow) }));
+
+        Play("click DialogWindow.m_buttonCancel\nkey Escape\nwait DialogWindow");
+    }
+
+    [Test]
     public void ALockedModeSaysWhichLevelOpensItAndLevelsAreToldOneByOneBeforeTheNewModes()
     {
         int locked = Locked;

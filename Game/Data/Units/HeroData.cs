@@ -17,6 +17,9 @@ public sealed class HeroData : UnitDataBase, IStorageData
     [Member(13)] private int m_offerShieldPercent = 50;
 
     public override string Name => TextStorage.Heroes.Item(Id).Name;
+
+    /// <summary>As a sentence lists them.</summary>
+    public static string GetNames(IEnumerable<int> ids) => string.Join(", ", ids.Select(id => Get(id)?.Name));
     public override string Desc => TextStorage.Heroes.Item(Id).Desc;
     public int BlueprintId => m_blueprintId;
     public CurrencyData? Blueprint => m_blueprintId == -1 ? null : CurrencyData.Get(m_blueprintId);

@@ -124,7 +124,7 @@ public sealed class SideScrollerGame : Component
     }
 
     /// <summary>The difficulty stays until something is gained again.</summary>
-    public void AddScorePenalty(int points) => Score = Math.Max(0, Score - points);
+    public void AddScorePenalty(int points) => Score = State == GameState.GameOver ? Score : Math.Max(0, Score - points);
 
     public void GameOver() => State = GameState.GameOver;
 

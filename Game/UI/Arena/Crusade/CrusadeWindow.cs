@@ -10,7 +10,7 @@ public sealed class CrusadeWindow : Window
     [Serialize] private UILabel m_raidCost = null!, m_timeLeft = null!, m_restriction = null!;
     [Serialize] private List<CrusadeStreakWidget> m_streaks = [];
     [Serialize] private ScrollView m_streakScroll = null!;
-    [Serialize] private SceneObject m_streakBackground = null!, m_raidUsed = null!;
+    [Serialize] private SceneObject m_streakBackground = null!, m_raidUsed = null!, m_allWon = null!;
 
     private CrusadeBase m_crusade = null!;
     private int m_maxStreak, m_currentStreak, m_selectedStreak;
@@ -36,6 +36,7 @@ public sealed class CrusadeWindow : Window
         m_nextButton.obj.SetActive(HasStagesLeft);
         m_nextButton.isEnabled = !m_crusade.UsedRaidToday;
         m_raidUsed.SetActive(HasStagesLeft && m_crusade.UsedRaidToday);
+        m_allWon.SetActive(!HasStagesLeft && m_maxStreak > 0);
         m_nextButton.SetLabelTextById(m_crusade.ShipInPosition ? "CrusadeWindow_Battle" : "CrusadeWindow_Next");
 
         m_raidButton.isEnabled = Me.Inventory.GetResource(CurrencyType.RaidTicket) >= RaidCost;
@@ -157,6 +158,13 @@ public sealed class CrusadeWindow : Window
     [Sample] private static void Begun(CrusadeWindow window) => ShowRun();
 
     [Sample] private static void Won(CrusadeWindow window) => ShowRun().ShipInPosition = false;
+
+    [Sample]
+    private static void AllWon(CrusadeWindow window)
+    {
+        CrusadeBase crusade = ShowRun();
+        crusade.CurrentStage = crusade.NumberOfStages;
+    }
 
     [Sample]
     private static void Raid(CrusadeWindow window)

@@ -8,6 +8,7 @@ public sealed partial class DeckWindow
     [Serialize] private SceneObject m_enemyCaption = null!;
     [Serialize] private UIButton2 m_enemyDeckButton = null!;
     [Serialize] private Transform m_fxShipLocked = null!;
+    [Serialize] private UILabel m_bannedShips = null!;
 
     private int m_enemyArmyIndex;
 
@@ -55,6 +56,8 @@ public sealed partial class DeckWindow
     private IEnumerator ShowBans(List<int> shipIds)
     {
         UpdateContent();
+        m_bannedShips.SetTextById("DeckWindow_bannedShips", HeroData.GetNames(shipIds));
+        m_bannedShips.obj.SetActive(true);
         yield return Wait.While(() => !IsActive());
         foreach (DeckShipWidget card in m_fleetShips.FindAll(card => card.Ship is { } ship && shipIds.Contains(ship.Id)))
         {

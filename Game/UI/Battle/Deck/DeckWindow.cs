@@ -131,6 +131,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_enemyArmyIndex = 0;
         m_isStarting = false;
         m_fxShipLocked.obj.SetActive(false);
+        m_bannedShips.obj.SetActive(false);
         m_title.SetTextById(Rules.IsDefense ? "DeckWindow_defenseTitle" : "DeckWindow_title");
         m_arenaTimer.obj.SetActive(CurrentMode == Mode.Arena);
         UpdateContent();

@@ -6,6 +6,9 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
     [Serialize] private UIButton2 m_quitButton = null!;
     [Serialize] private UIButton2 m_restartButton = null!;
 
+    /// <summary>Says when the player can give up again.</summary>
+    [Serialize] private SceneObject m_quitNote = null!;
+
     protected override void OnInit()
     {
         base.OnInit();
@@ -26,6 +29,7 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
         base.OnFill();
         BattleInstance? battle = BattleCore.BattleInstance;
         m_quitButton.isEnabled = battle?.Round.State == RoundState.Run;
+        m_quitNote.SetActive(!m_quitButton.isEnabled);
         m_restartButton.isEnabled = m_quitButton.isEnabled && BattleCore.GetMode(battle!.Type).CanRestart;
     }
 }

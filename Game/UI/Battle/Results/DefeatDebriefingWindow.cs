@@ -9,6 +9,10 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
 
     /// <summary>Says that the arena's bonus for a streak is lost.</summary>
     [Serialize] private SceneObject m_topAnchor = null!;
+
+    /// <summary>Names the ships that the crusade is over for.</summary>
+    [Serialize] private SceneObject m_lostShips = null!;
+    [Serialize] private UILabel m_lostShipNames = null!;
     [Serialize] private WayOnButton m_raidShortcut = null!;
     [Serialize] private WayOnButton m_containersShortcut = null!;
     [Serialize] private WayOnButton m_shipLevelUpgradeShortcut = null!;
@@ -62,6 +66,10 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_timeout.SetActive(BattleResult?.Timeout == true);
         m_topAnchor.SetActive(type == BattleType.Arena && ArenaDebriefingWindow.Points.Bonus > 0);
 
+        List<int> lostShips = type == BattleType.Crusade ? [.. FindLostShips()] : [];
+        m_lostShips.SetActive(lostShips.Count > 0);
+        m_lostShipNames.SetTextById("DeckWindow_bannedShips", HeroData.GetNames(lostShips));
+
         m_shipLevelUpgradeShortcut.SetOpen(TutorialLogic.Current.IsCompleted(TutorialType.Fleet));
         m_containersShortcut.SetOpen(TutorialLogic.Current.IsCompleted(TutorialType.FirstChest));
         m_raidShortcut.SetOpen(Campaign.IsRaidAvailable());
@@ -94,6 +102,13 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     [Sample]
     private static void Arena(DefeatDebriefingWindow window) =>
         window.BattleResult = SampleBattles.Result(BattleType.Arena, BattleEndType.Defeat);
+
+    [Sample]
+    private static void Crusade(DefeatDebriefingWindow window)
+    {
+        window.BattleResult = SampleBattles.Result(BattleType.Crusade, BattleEndType.Defeat);
+        SampleModes.RegenerateCrusade(window.Attackers);
+    }
 
     private static void DrawRecordingButton()
     {
@@ -132,6 +147,13 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
                 map.EmulateClick(node);
         });
         Hide();
+    }
+
+    private IEnumerable<int> FindLostShips()
+    {
+        CrusadeBase? crusade = CrusadeService.Instance?.GetCurrentInstance();
+        return Attackers.Select(unit => OwnShipOf(unit)?.Id ?? unit.Instance.Id)
+            .Where(id => crusade?.GetPlayerUnit(id) is { Health01: <= 0 });
     }
 
     private void OpenOffer() =>

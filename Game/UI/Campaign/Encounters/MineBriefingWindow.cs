@@ -3,6 +3,9 @@ namespace Game.UI;
 /// <summary>Who holds a mine, and what it would yield.</summary>
 public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBehaviour
 {
+    /// <summary>Not the episode's port: many of its ships have the port's colours, and would be lost before it.</summary>
+    public const string PLACE = "backdrops/mine";
+
     [Serialize] private UIButton2 m_closeButton = null!, m_rulesButton = null!, m_battleButton = null!;
     [Serialize] private ItemWidget m_item = null!;
     [Serialize] private EncounterFleetWidget m_enemy = null!;
@@ -15,8 +18,7 @@ public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBe
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
-    /// <summary>Not the episode's port: many of its ships have the port's colours, and would be lost before it.</summary>
-    protected override string? Place => "backdrops/mine";
+    protected override string? Place => PLACE;
 
     private MineState? State => PlayerData.Current.Mines.GetState(MineId);
 

@@ -6,7 +6,7 @@ namespace Game.UI;
 public sealed class MineDeck(MineState mine) : DeckRules(DeckWindow.Mode.Mine)
 {
     public override string FailureText => "Start mine battle failed";
-    public override string? Place => LobbyBackgroundWindow.PlaceOf(EpisodeData.Get(mine.EpisodeId));
+    public override string? Place => MineBriefingWindow.PLACE;
 
     public override EnemySide GetEnemy(int index) => EnemySide.Of(mine.Enemy?.Deck);
 

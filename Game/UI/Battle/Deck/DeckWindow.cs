@@ -16,6 +16,9 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     [Serialize] private UIButton2 m_fleet = null!;
     [Serialize] private UILabel m_arenaTimer = null!;
 
+    /// <summary>Covers the ships of the lobby's stage, which would be lost behind the cards.</summary>
+    [Serialize] private UITexture m_space = null!;
+
     /// <summary>Says that the clan war's defence is locked.</summary>
     [Serialize] private SceneObject m_clanWarWindow = null!;
 
@@ -128,6 +131,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress(), Rules.CanSort);
         m_eventOnShow = LobbyBackgroundWindow.TryAndShow(Rules.Background, Rules.Place) ? Event.Show : Event.Custom4;
         m_eventOnHide = Event.Hide;
+        m_space.obj.SetActive(Rules is { Place: null, Background: LobbyBackgroundWindow.Mode.Normal });
         m_enemyArmyIndex = 0;
         m_isStarting = false;
         m_fxShipLocked.obj.SetActive(false);

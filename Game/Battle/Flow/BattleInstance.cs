@@ -76,6 +76,15 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
 
     public bool BattleQuit { get; set; }
 
+    /// <summary>False once the last round is decided.</summary>
+    public bool GoesOn => Round.Result?.EndType switch
+    {
+        null => true,
+        RoundEndType.Victory => DefenderIndex + 1 < DefenderCount,
+        RoundEndType.Defeat => AgressorIndex + 1 < AgressorCount,
+        _ => false,
+    };
+
     /// <summary>Abilities and conditions that threw and were dropped. Automated runs fail when this is not 0.</summary>
     public int FailureCount { get; private set; }
 
@@ -344,13 +353,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
         if (Type == BattleType.Destroyer)
             FinishDestroyerWave();
 
-        bool goesOn = LastRoundResult switch
-        {
-            RoundEndType.Victory => DefenderIndex + 1 < DefenderCount,
-            RoundEndType.Defeat => AgressorIndex + 1 < AgressorCount,
-            _ => false,
-        };
-
+        bool goesOn = GoesOn;
         if (goesOn && IsReported)
             BattleHost.Current.SendFinishWave(this, StartTime * 1000L);
 

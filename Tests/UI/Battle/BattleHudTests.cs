@@ -136,6 +136,22 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void BetweenWavesTheMenuSaysWhenOneCanGiveUpAgain()
+    {
+        Stage("Windlass", "Snag/Fray");
+        foreach (bool isLast in new[] { false, true })
+        {
+            BattleEndCommands.SinkWave(Fight, BattleSide.Defender);
+            Until(() => Fight.Round.State != RoundState.Run);
+            Play("click BattleHud.m_pauseButton\nwait BattleMenuWindow");
+            Assert.That((Part<UIButton2>("BattleMenuWindow.m_quitButton").isEnabled, IsShown("BattleMenuWindow.m_quitNote")),
+                Is.EqualTo((false, !isLast)));
+            Play("click BattleMenuWindow.m_continueButton");
+            Until(() => isLast || (Fight.DefenderIndex == 1 && Fight.Round.State == RoundState.Run));
+        }
+    }
+
+    [Test]
     public void GivingUpAsksFirstWhereItLosesSomething()
     {
         BattleCore.Modes[BattleType.ClanWar] = new UnpaidMode(BattleCore.Modes[BattleType.ClanWar]);

@@ -29,7 +29,7 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
         base.OnFill();
         BattleInstance? battle = BattleCore.BattleInstance;
         m_quitButton.isEnabled = battle?.Round.State == RoundState.Run;
-        m_quitNote.SetActive(!m_quitButton.isEnabled);
+        m_quitNote.SetActive(!m_quitButton.isEnabled && battle is { GoesOn: true });
         m_restartButton.isEnabled = m_quitButton.isEnabled && BattleCore.GetMode(battle!.Type).CanRestart;
     }
 }

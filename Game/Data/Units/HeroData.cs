@@ -17,9 +17,6 @@ public sealed class HeroData : UnitDataBase, IStorageData
     [Member(13)] private int m_offerShieldPercent = 50;
 
     public override string Name => TextStorage.Heroes.Item(Id).Name;
-
-    /// <summary>As a sentence lists them.</summary>
-    public static string GetNames(IEnumerable<int> ids) => string.Join(", ", ids.Select(id => Get(id)?.Name));
     public override string Desc => TextStorage.Heroes.Item(Id).Desc;
     public int BlueprintId => m_blueprintId;
     public CurrencyData? Blueprint => m_blueprintId == -1 ? null : CurrencyData.Get(m_blueprintId);
@@ -45,4 +42,7 @@ public sealed class HeroData : UnitDataBase, IStorageData
     public static new HeroData? Get(int id) => HeroStorage.Instance.Get(id);
 
     public static new bool Exist(int id) => HeroStorage.Instance.Contains(id);
+
+    /// <summary>As a sentence lists them.</summary>
+    public static string GetNames(IEnumerable<int> ids) => string.Join(", ", ids.Select(id => Get(id)?.Name));
 }

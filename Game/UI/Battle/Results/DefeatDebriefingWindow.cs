@@ -153,7 +153,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     {
         CrusadeBase? crusade = CrusadeService.Instance?.GetCurrentInstance();
         return Attackers.Select(unit => OwnShipOf(unit)?.Id ?? unit.Instance.Id)
-            .Where(id => crusade?.GetPlayerUnit(id) is { Health01: <= 0 });
+            .Where(id => crusade is { ToRestart: false } && crusade.GetPlayerUnit(id) is { Health01: <= 0 });
     }
 
     private void OpenOffer() =>

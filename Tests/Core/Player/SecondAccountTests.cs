@@ -8,6 +8,8 @@ public sealed class SecondAccountTests : GameTest
     /// <summary>In every text that is only for the first account.</summary>
     private const string MARK = "Firstling";
 
+    private const string WAY_OUT = "clear what a static knows of the account in AccountScope.OnEnd";
+
     private const int FRIEND = Population.FIRST_ID + 3;
 
     /// <summary>Of the device, loaded once, or counted for the whole run.</summary>
@@ -43,8 +45,8 @@ public sealed class SecondAccountTests : GameTest
         Assert.Multiple(() =>
         {
             // The device keeps the letters of each account under its id.
-            Assert.That(StaticGraph.Find(IsOfFirst).Where(path => !path.StartsWith(nameof(LocalSettings))), Is.Empty);
-            Assert.That(StaticGraph.Values().Where(entry => IsLeftOver(entry.Key, entry.Value)), Is.Empty);
+            Assert.That(StaticGraph.Find(IsOfFirst).Where(path => !path.StartsWith(nameof(LocalSettings))), Is.Empty, WAY_OUT);
+            Assert.That(StaticGraph.Values().Where(entry => IsLeftOver(entry.Key, entry.Value)), Is.Empty, WAY_OUT);
         });
 
         bool IsOfFirst(object value) => value is string text ? text.Contains(MARK) : sections.Contains(value);

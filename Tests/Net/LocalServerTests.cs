@@ -27,7 +27,7 @@ public sealed class LocalServerTests : EngineTest
         Seconds(60);
         Assert.That((m_windows.History, Watch.Launched), Is.EqualTo(("error_server_did_not_start", (ServerProcess?)null)));
         Assert.That(m_windows.Last.Text, Does.Contain(log));
-        Assert.That(File.ReadAllText(log), Does.Contain("The server can't run").And.Contain(database));
+        Assert.That(OpenFile.ReadText(log), Does.Contain("The server can't run").And.Contain(database));
 
         Directory.Delete(database);
         m_windows.Click();

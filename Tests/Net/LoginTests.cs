@@ -152,7 +152,7 @@ public sealed class LoginTests : ServerTest
             .Where(file => !keepers.Contains(Path.GetFileNameWithoutExtension(file)))];
         Assert.That(files.Select(Path.GetFileName), Is.SupersetOf(new[] { "host.log", "host.trace", "report.txt", "log.txt" }));
         string all =
-            string.Concat(files.Select(file => File.ReadAllText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
+            string.Concat(files.Select(file => OpenFile.ReadText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
         foreach (byte[] secret in secrets)
         {
             string[] forms = [Convert.ToBase64String(secret), Convert.ToHexString(secret), Encoding.Latin1.GetString(secret)];

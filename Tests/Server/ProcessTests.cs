@@ -110,21 +110,21 @@ public sealed class ProcessTests : EngineTest
         string[] switches = ["--home", home, "--trace", trace, "--developer", "--run"];
 
         Programs.Run("Client", [.. switches, "version"]);
-        string[][] first = [.. File.ReadLines(trace).Select(line => line.Split(' ', '/'))];
+        string[][] first = [.. OpenFile.ReadLines(trace).Select(line => line.Split(' ', '/'))];
         (int code, string[] lines) = Programs.Run("Client", [.. switches, "login"]);
 
         Assert.That(first[..4].Select(call => call[2]),
             Is.EqualTo(new[] { "GetServerTime", "Reg", "AuthRequest", "AuthChallangeResponse" }));
         Assert.That(first[4..].Where(call => call[1] != "InfoService").Select(call => call[3]), Is.All.EqualTo("signed"));
         Assert.That((code, lines[^1]), Is.EqualTo((0, "Logged in as client 1001")));
-        Assert.That(File.ReadLines(trace).Skip(first.Length),
+        Assert.That(OpenFile.ReadLines(trace).Skip(first.Length),
             Has.Some.Contains("ValidateGeneralDataRevision").And.None.Contains("GetGeneralData"));
 
         string profile = Path.Combine(home, "data", "default");
         byte[] key = AccountKey(home);
         string serverLog = Path.Combine(profile, "server", ServerProcess.LOG_FILE);
-        Assert.That(File.ReadLines(serverLog), Has.All.Match(@"^20\d\d-"), "the machine's calendar");
-        string logs = File.ReadAllText(trace) + File.ReadAllText(serverLog);
+        Assert.That(OpenFile.ReadLines(serverLog), Has.All.Match(@"^20\d\d-"), "the machine's calendar");
+        string logs = OpenFile.ReadText(trace) + OpenFile.ReadText(serverLog);
         LocalAccounts accounts =
             JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(Path.Combine(profile, LocalAccounts.FILE_NAME)))!;
         Assert.That(logs, Does.Not.Contain(Convert.ToBase64String(key)).And.Not.Contain(accounts.List.Single().Uid));

@@ -42,7 +42,7 @@ public abstract class ServerTest : EngineTest
     protected static string[] DailyLinesOf(string folder)
     {
         string path = Path.Combine(DataFolder, folder);
-        return Directory.Exists(path) ? [.. Directory.GetFiles(path, "????-??-??.jsonl").Order().SelectMany(File.ReadAllLines)] : [];
+        return Directory.Exists(path) ? [.. Directory.GetFiles(path, "????-??-??.jsonl").Order().SelectMany(OpenFile.ReadLines)] : [];
     }
 
     protected void Control(string line) => m_server.Control(line);

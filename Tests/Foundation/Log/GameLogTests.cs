@@ -35,7 +35,7 @@ public sealed class GameLogTests : EngineTest
         KzLog.Warning($"hull - at {0.5:F2}");
         KzLog.Warning("hull - at 0.50");
 
-        string[] lines = [.. Files.SelectMany(File.ReadAllLines)];
+        string[] lines = [.. Files.SelectMany(OpenFile.ReadLines)];
         Assert.That(TakeLogged(LogKind.Warning), Is.EqualTo(new[] { "hull - at 0.50", "hull - at 0.50" }));
         Assert.That(lines,
             Has.Length.EqualTo(2).And.All.Match(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} WARN  ZedivoLog - [\w+/]{22}==\?\?[\w+/]{22}==$"));
@@ -65,7 +65,7 @@ public sealed class GameLogTests : EngineTest
         List<string> lines = [.. Files.SelectMany(LogReader.Read)];
         Assert.That(lines.Select(line => line.Split(" - ")[1].Split('\n')[0]).Distinct().Count(), Is.EqualTo(4000));
         Assert.That(lines[0], Does.Contain(nameof(MessagesOfFourThreadsAllReachTheFileWithTheirCallStack)).Or.Contain(nameof(Chatter)));
-        Assert.That(string.Concat(Files.Select(File.ReadAllText)), Does.Not.Contain("message "));
+        Assert.That(string.Concat(Files.SelectMany(OpenFile.ReadLines)), Does.Not.Contain("message "));
     }
 
     [Test]

@@ -83,10 +83,7 @@ public sealed class StoreTests : ServerTest
         Assert.That(player.Call("InboxService/PostEvents", posts).Code, Is.EqualTo(DataCorruption));
         Assert.That(State.Inbox.Filed<RemotePurchaseReceivedOnClientMessage>().Single().SlotId, Is.EqualTo(7));
 
-        // A copy, since the server writes on.
-        string log = Path.Combine(App.savePath, "copy.log");
-        File.Copy(Path.Combine(App.savePath, "host.log"), log);
-        Assert.That(File.ReadLines(log).Count(line => line.Contains("unknown kind", StringComparison.Ordinal)), Is.EqualTo(1),
+        Assert.That(OpenFile.ReadLines(Path.Combine(App.savePath, "host.log")).Count(line => line.Contains("unknown kind")), Is.EqualTo(1),
             "more would push everything else out of the log");
     }
 

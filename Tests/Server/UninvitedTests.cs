@@ -14,11 +14,13 @@ public sealed class UninvitedTests : EngineTest
 {
     private const int MEGABYTE = 1 << 20, MOST_MEMORY = 300 * MEGABYTE;
 
-    private static readonly IPAddress s_outside = IPAddress.Parse("127.0.0.2");
-
     private readonly List<TcpClient> m_open = [];
+    private IPAddress m_outside = null!;
     private ServerProcess m_server = null!;
     private ServerProcess.Ports m_ports;
+
+    [OneTimeSetUp]
+    public void GoOutside() => m_outside = SecondAddress.Require();
 
     [SetUp]
     public void Start()
@@ -75,7 +77,7 @@ public sealed class UninvitedTests : EngineTest
         Assert.That(slowest, Is.LessThan(TimeSpan.FromSeconds(PATIENCE / 10)));
         Assert.That(memory, Is.LessThan(MOST_MEMORY));
         Assert.That(Path.Combine(LocalServer.DataFolder, "crashes"), Does.Not.Exist);
-        Assert.That(File.ReadAllLines(LocalServer.LogPath), Has.Length.LessThan(10));
+        Assert.That(OpenFile.ReadLines(LocalServer.LogPath).Count(), Is.LessThan(10));
         SayAndHear(chat, "Still the same connection.");
     }
 
@@ -94,7 +96,7 @@ public sealed class UninvitedTests : EngineTest
     {
         if (what is "registrations" or "crash reports")
         {
-            using var stranger = new BareClient(m_ports.Address, s_outside);
+            using var stranger = new BareClient(m_ports.Address, m_outside);
             HttpStatusCode answer = what == "registrations" ? stranger.Call("AuthService/Reg", "Empty_A", "", "", null).Status
                 : stranger.Http.PostAsync(CrashReporter.COLLECTOR_PATH, new MultipartFormDataContent { { new StringContent("x"), "Id" } })
                     .Result.StatusCode;
@@ -102,7 +104,7 @@ public sealed class UninvitedTests : EngineTest
             return;
         }
 
-        var client = new TcpClient(new IPEndPoint(s_outside, 0));
+        var client = new TcpClient(new IPEndPoint(m_outside, 0));
         m_open.Add(client);
         client.Connect(IPAddress.Loopback, what == "chats" ? m_ports.Chat : m_ports.Http);
         byte[] join = [(byte)ChatCommand.CL_JOIN, 1, 0, 0, 0, .. BitConverter.GetBytes(victim), 0];

@@ -2,7 +2,8 @@ using System.Diagnostics;
 
 namespace Tests;
 
-/// <summary>What the scripts share.</summary>
+/// <summary>What the scripts share. Windows has scripts of its own.</summary>
+[Platform(Exclude = "Win")]
 public sealed class CommonTests
 {
     /// <summary>A script would go on with the programs of the build before, and call a change sound that doesn't even compile.</summary>

@@ -29,7 +29,7 @@ public sealed class AdministrationTests : ServerTest
     [Test]
     public void FiveWrongPasswordsCloseTheDoorToTheirAddress()
     {
-        using var guest = new BareClient(Address, IPAddress.Parse("127.0.0.2"));
+        using var guest = new BareClient(Address, SecondAddress.Require());
         for (int i = 0; i < 5; i++)
             Assert.That(guest.Administrate(TestServer.ADMINISTRATOR, "guess"), Is.EqualTo(LogicError));
 

@@ -46,9 +46,10 @@ public sealed class TrafficTests : ServerTest
     [Test]
     public void WhoeverCrawlsAndComesBackWhenSentAwayHoldsNobodyUp()
     {
+        IPAddress outside = SecondAddress.Require();
         using BareClient player = Player();
         using var over = new CancellationTokenSource();
-        Task[] crowd = [.. Enumerable.Range(0, 400).Select(_ => Crawl(over.Token))];
+        Task[] crowd = [.. Enumerable.Range(0, 400).Select(_ => Crawl(outside, over.Token))];
         Await(() => Host.Traffic.Taken > 40 * MEGABYTE);
 
         for (int revision = 0; revision < 10; revision++)
@@ -81,11 +82,11 @@ public sealed class TrafficTests : ServerTest
         return Host.Traffic.Taken == 0;
     }
 
-    private async Task Crawl(CancellationToken over)
+    private async Task Crawl(IPAddress from, CancellationToken over)
     {
         while (!over.IsCancellationRequested)
         {
-            using var client = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+            using var client = new TcpClient(new IPEndPoint(from, 0));
             try
             {
                 await client.ConnectAsync(Host.Site.Http.Address, over);

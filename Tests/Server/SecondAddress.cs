@@ -1,0 +1,25 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tests;
+
+/// <summary>Another address of this machine: a server takes whoever calls from there for somebody else.</summary>
+public static class SecondAddress
+{
+    /// <summary>Skips the test where there is none. macOS has it only after somebody has added it.</summary>
+    public static IPAddress Require()
+    {
+        var address = IPAddress.Parse("127.0.0.2");
+        try
+        {
+            using var probe = new TcpListener(address, 0);
+            probe.Start();
+        }
+        catch (SocketException error)
+        {
+            Assert.Ignore($"Nobody can call from {address}: {error.Message}. On macOS \"sudo ifconfig lo0 alias {address}\" adds it.");
+        }
+
+        return address;
+    }
+}

@@ -12,7 +12,7 @@ public sealed class Harmony
     public Harmony(string chords, double every, IReadOnlyList<Note> melody, int low = 52, int high = 72)
     {
         Every = every;
-        Chords = chords.Split([' ', '|', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(c => new Chord(c)).ToArray();
+        Chords = chords.Split([' ', '|', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(c => new Chord(c)).ToArray();
         Voices = Lead(melody, low, high);
     }
 

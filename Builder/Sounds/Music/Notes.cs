@@ -23,7 +23,7 @@ public static class Notes
     {
         var notes = new List<Note>();
         double start = from, bar = 0;
-        foreach (string word in (text.Replace("\n", " | ") + " |").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string word in (text.ReplaceLineEndings(" | ") + " |").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (word == "|")
             {

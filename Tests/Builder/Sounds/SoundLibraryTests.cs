@@ -27,6 +27,18 @@ public sealed class SoundLibraryTests : EngineTest
         Assert.That(System.Text.Encoding.ASCII.GetString(file, 0, 4), Is.EqualTo(clip % 2 == 0 ? "RIFF" : "qoaf"));
     });
 
+    /// <summary>They stand in the code as texts of several lines, and a copy of the code may have those of Windows.</summary>
+    [Test]
+    public void TunesAndChordsAreReadWhateverEndsTheirLines()
+    {
+        const string TUNE = "G4:2 A4 B4\nC5:4", CHORDS = "G Em7\nC";
+        List<Note> tune = Notes.Read(TUNE);
+
+        Assert.That(Notes.Read(TUNE.ReplaceLineEndings("\r\n")), Is.EqualTo(tune));
+        Assert.That(new Harmony(CHORDS.ReplaceLineEndings("\r\n"), 4, tune).Chords.Select(chord => chord.Name),
+            Is.EqualTo(new[] { "G", "Em7", "C" }));
+    }
+
     [Test]
     public void ACompressedLoopIsAsTrueAtItsSeamAsElsewhere([Values(1, 2)] int channels)
     {

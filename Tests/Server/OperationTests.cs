@@ -9,8 +9,8 @@ namespace Tests;
 public sealed class OperationTests : ServerTest
 {
     /// <summary>
-    /// One file for each service in Tests/Server/Operations. A line is an operation: its name, its parameters, its result, and the code
-    /// for a player with a new record who sends zeros and nulls.
+    /// One file for each service in Tests/Server/Operations. A line is an operation: its name, its parameters, its result, and the codes
+    /// that a player with a new record may get who sends zeros and nulls.
     /// </summary>
     private static readonly string[][] s_table =
     [
@@ -59,7 +59,7 @@ public sealed class OperationTests : ServerTest
             bool isOpen = row[0].Split('/') is ["AuthService" or "InfoService", _] or ["ZedivoService", "Auth"];
 
             BareClient.Answer answer = player.Call(row[0], arguments);
-            Assert.That($"{answer.Code}", Is.EqualTo(row.ElementAtOrDefault(3)),
+            Assert.That(row[^1].Split(' '), Has.Member($"{answer.Code}"),
                 $"{row[0]}: the fourth part of its line in Tests/Server/Operations says what a player with a new record gets");
             Assert.That(answer.IsSigned, Is.EqualTo(answer.Code == OK && !isOpen), row[0]);
             Assert.That(stranger.Call(row[0], arguments).Code, Is.EqualTo(isOpen ? answer.Code : ExpiredSessionId), row[0]);

@@ -201,9 +201,8 @@ test_process() {
 # the end.
 test_in_parts() {
   heed_ctrl_c
-  local part code=0 running=() parts=('cat == Programs'
-    'cat != Programs && class =~ /^Tests\.[D-L]/' 'cat != Programs && class !~ /^Tests\.[A-LS-Z]/'
-    'cat != Programs && class =~ /^Tests\.[A-C]/' 'cat != Programs && class =~ /^Tests\.[S-Z]/')
+  local part code=0 running=() parts=()
+  while IFS= read -r part; do parts+=("$part"); done <"$root/Tools/test-parts.txt"
   tell "Testing"
   for part in "${!parts[@]}"; do
     while [ "$(jobs -rp | wc -l)" -ge 3 ]; do sleep 1; done

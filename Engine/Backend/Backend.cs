@@ -17,9 +17,10 @@ public static class Backend
 
     public static bool headless => gpu is NullGpu { wantsDraws: false };
 
+    /// <param name="fits">The size suits a usual screen, and follows the one that is there.</param>
     /// <exception cref="GpuException">There is no display, or it has no OpenGL 3.3.</exception>
-    public static void Open(string title, int width, int height) =>
-        Use(new NativeWindow(title, width, height), new GlGpu(), new NativeSpeaker());
+    public static void Open(string title, int width, int height, bool fits = false) =>
+        Use(new NativeWindow(title, width, height, fits), new GlGpu(), new NativeSpeaker());
 
     public static void UseNull(int width = 1280, int height = 720) => Use(new NullWindow(width, height), new NullGpu(), new NullSpeaker());
 

@@ -31,7 +31,7 @@ public static partial class App
         if (headless)
             Backend.UseNull(width, height);
         else
-            Backend.Open(char.ToUpperInvariant(product[0]) + product[1..], width, height);
+            Backend.Open(char.ToUpperInvariant(product[0]) + product[1..], width, height, fits: !automated && !Switches.Has("size"));
     }
 
     private static void ShowIcon()

@@ -15,7 +15,7 @@ internal sealed class NativeWindow : IWindow
     private readonly ScreenWaker m_waker = new();
     private PixelGrid m_grid;
 
-    public NativeWindow(string title, int width, int height)
+    public NativeWindow(string title, int width, int height, bool fits)
     {
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             throw new GpuException("There is no display. Start the game with ./play, which makes a virtual one, or with --headless.");
@@ -27,6 +27,8 @@ internal sealed class NativeWindow : IWindow
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Math.Min(width, MIN_WIDTH), Math.Min(height, MIN_HEIGHT));
+        if (fits)
+            FitToDesktop(width, height);
         m_pointer = new NativePointer();
         m_grid = new PixelGrid((width, height), (width, height));
         Measure();
@@ -141,6 +143,24 @@ internal sealed class NativeWindow : IWindow
     {
         m_pointer.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Only an open window knows how its screen is scaled.</summary>
+    private static void FitToDesktop(int width, int height)
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        (int Width, int Height) desktop = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+
+        // There a window is measured in points, which are scaled already.
+        float scaling = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
+        (int Width, int Height) fitting = UsualSize.Fit((width, height), desktop, scaling);
+        if (fitting == (width, height))
+            return;
+
+        System.Numerics.Vector2 corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowSize(fitting.Width, fitting.Height);
+        Raylib.SetWindowPosition(
+            (int)corner.X + (desktop.Width - fitting.Width) / 2, (int)corner.Y + (desktop.Height - fitting.Height) / 2);
     }
 
     /// <summary>A window that is being minimised may have no size for a moment; it then keeps the last.</summary>

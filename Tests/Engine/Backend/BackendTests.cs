@@ -53,6 +53,17 @@ public sealed class BackendTests : EngineTest
         return $"({pixel.x}, {pixel.y}), {width} x {height}";
     }
 
+    [TestCase(1920, 1080, 1, ExpectedResult = "1280 x 720")]
+    [TestCase(3840, 2160, 2, ExpectedResult = "2560 x 1440", TestName = "a dense screen shows it no smaller")]
+    [TestCase(3840, 2160, 3, ExpectedResult = "3307 x 1860", TestName = "but its title and the desktop's bar have to find room")]
+    [TestCase(1366, 768, 1, ExpectedResult = "1188 x 668", TestName = "also on a small laptop")]
+    [TestCase(0, 0, 1, ExpectedResult = "1280 x 720", TestName = "an unknown screen counts as a usual one")]
+    public string AWindowOpensAsLargeAsItsDesktopShowsThings(int width, int height, float scaling)
+    {
+        (int across, int down) = UsualSize.Fit((1280, 720), (width, height), scaling);
+        return $"{across} x {down}";
+    }
+
     [Test]
     public void AKeyTappedWithinOneFrameIsDownAndUpButNotHeld()
     {

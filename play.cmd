@@ -3,6 +3,8 @@ rem play [SWITCHES]   builds code and content and starts the game; with NO_BUILD
 setlocal
 set "top=%~dp0"
 set "bin=%top%artifacts\bin"
+if "%~1"=="-h" goto help
+if "%~1"=="--help" goto help
 if defined NO_BUILD goto start
 
 rem Named from its own folder: "call" would take a percent sign in the path for the start of a variable.
@@ -30,7 +32,17 @@ set code=%errorlevel%
 if %code%==0 exit /b 0
 
 :failed
-rem A window that a double click has opened would close with the reason in it. Only then does its command name this file in full.
+rem A window that a double click has opened would close with the reason in it. Its command names this file in full, as that of PowerShell
+rem does, where a script may wait for the end. A double click gives no switches.
+if not "%~1"=="" exit /b %code%
 setlocal EnableDelayedExpansion
 if not "!cmdcmdline:%~f0=!"=="!cmdcmdline!" pause
 exit /b %code%
+
+:help
+rem The console shows the page's letters only while it expects UTF-8.
+for /f "tokens=2 delims=:." %%p in ('chcp') do set page=%%p
+chcp 65001 >nul
+type "%top%Engine\Dev\README.md"
+chcp %page% >nul
+exit /b 0

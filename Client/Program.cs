@@ -3,4 +3,4 @@ Switches.Set(args);
 if (Switches.Has("read-log"))
     Environment.ExitCode = LogReader.Print(Switches.Value("read-log")) ? 0 : 1;
 else
-    App.Run(args, typeof(GameStart).Assembly, GameStart.Begin, GameStart.ReadAhead);
+    App.Run([.. args, .. GameStart.ImpliedSwitches], typeof(GameStart).Assembly, GameStart.Begin, GameStart.ReadAhead);

@@ -6,6 +6,14 @@ public static partial class GameStart
     /// <summary>The built-in pictures that the loading screen is made of.</summary>
     internal static readonly string[] s_firstPictures = ["loading/game_01.jpg", "ui/atlases/kit-page.png"];
 
+    /// <summary>
+    /// What some checks of the whole game need besides. It goes behind what was given, since the first of two equal switches counts.
+    /// </summary>
+    public static string[] ImpliedSwitches =>
+        Switches.Has("check-hits") || Switches.Value("run") == "windows tour" ? ["--headless", "--fps", "60"]
+        : Switches.Has("effect-sheet") ? ["--unattended", "--fps", "30"]
+        : [];
+
     /// <summary>Whether consent, login and the choice of a server come first. A run that nobody sits before has no use for them.</summary>
     private static bool HasStartScreens =>
         Switches.Value("start-screens") is { } choice ? choice == "on" : !App.automated && !Dev.opensOneThing;

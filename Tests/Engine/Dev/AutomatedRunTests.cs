@@ -11,4 +11,11 @@ public sealed class AutomatedRunTests
         Assert.That(code, Is.EqualTo(1));
         Assert.That(lines, Has.Some.StartsWith("Exception: InvalidOperationException: Thrown on request"));
     }
+
+    [Test]
+    public void AbilitiesAreCheckedWithoutAnyOtherSwitch()
+    {
+        (int code, string[] lines) = Programs.Run("Client", "--check-hits", "1001");
+        Assert.That((code, lines[^1]), Is.EqualTo((0, "2 casts, 0 faults")));
+    }
 }

@@ -65,7 +65,7 @@ public sealed class GameLogTests : EngineTest
         List<string> lines = [.. Files.SelectMany(LogReader.Read)];
         Assert.That(lines.Select(line => line.Split(" - ")[1].Split('\n')[0]).Distinct().Count(), Is.EqualTo(4000));
         Assert.That(lines[0], Does.Contain(nameof(MessagesOfFourThreadsAllReachTheFileWithTheirCallStack)).Or.Contain(nameof(Chatter)));
-        Assert.That(string.Concat(Files.SelectMany(OpenFile.ReadLines)), Does.Not.Contain("message "));
+        Assert.That(Files.SelectMany(OpenFile.ReadLines).Where(line => line.Contains("message ")), Is.Empty);
     }
 
     [Test]

@@ -117,7 +117,7 @@ public sealed class StrangerTests : ServerTest
     public void TheAccountsOfOneAddressLeaveRoomForTheNextStranger()
     {
         using BareClient receiver = SavedPlayer("receiver");
-        using BareClient newcomer = new BareClient(Entrance, SecondAddress.Require()).LogIn("newcomer");
+        using BareClient newcomer = new BareClient(Entrance, OtherAddress.Require()).LogIn("newcomer");
         newcomer.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = "newcomer" }));
         for (int i = 0; i < 60; i++)
         {

@@ -20,7 +20,7 @@ public sealed class UninvitedTests : EngineTest
     private ServerProcess.Ports m_ports;
 
     [OneTimeSetUp]
-    public void GoOutside() => m_outside = SecondAddress.Require();
+    public void GoOutside() => m_outside = OtherAddress.Require();
 
     [SetUp]
     public void Start()

@@ -29,7 +29,7 @@ public sealed class AdministrationTests : ServerTest
     [Test]
     public void FiveWrongPasswordsCloseTheDoorToTheirAddress()
     {
-        using var guest = new BareClient(Address, SecondAddress.Require());
+        using var guest = new BareClient(Address, OtherAddress.Require());
         for (int i = 0; i < 5; i++)
             Assert.That(guest.Administrate(TestServer.ADMINISTRATOR, "guess"), Is.EqualTo(LogicError));
 

@@ -46,7 +46,7 @@ public sealed class TrafficTests : ServerTest
     [Test]
     public void WhoeverCrawlsAndComesBackWhenSentAwayHoldsNobodyUp()
     {
-        IPAddress outside = SecondAddress.Require();
+        IPAddress outside = OtherAddress.Require();
         using BareClient player = Player();
         using var over = new CancellationTokenSource();
         Task[] crowd = [.. Enumerable.Range(0, 400).Select(_ => Crawl(outside, over.Token))];

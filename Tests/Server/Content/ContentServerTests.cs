@@ -59,15 +59,16 @@ public sealed class ContentServerTests : EngineTest
     [Test]
     public async Task DownloadsWaitWhereTheyWouldTakeTooManyFiles()
     {
+        IPAddress[] outside = [.. Enumerable.Range(2, 5).Select(OtherAddress.Require)];
         List<TcpClient> slow = [];
         try
         {
-            AskFor(ContentFiles.MOST_OF_ADDRESS + 10, from: "127.0.0.2");
+            AskFor(ContentFiles.MOST_OF_ADDRESS + 10, outside[0]);
             Until(() => CountBegun() == ContentFiles.MOST_OF_ADDRESS);
             Assert.That((await Download()).StatusCode, Is.EqualTo(HttpStatusCode.OK), "others don't wait for one who takes many");
 
-            for (int address = 3; address < 7; address++)
-                AskFor(ContentFiles.MOST_OF_ADDRESS + 10, from: $"127.0.0.{address}");
+            foreach (IPAddress address in outside[1..])
+                AskFor(ContentFiles.MOST_OF_ADDRESS + 10, address);
             Until(() => CountBegun() == ContentFiles.MOST_AT_ONCE);
             Task<HttpResponseMessage> next = Download();
             await Task.Delay(500);
@@ -86,11 +87,11 @@ public sealed class ContentServerTests : EngineTest
         int CountBegun() => slow.Count(client => client.Available > 0);
 
         // The bundle is larger than what systems keep for a connection, and nobody reads it.
-        void AskFor(int count, string from)
+        void AskFor(int count, IPAddress from)
         {
             for (int i = 0; i < count; i++)
             {
-                var client = new TcpClient(new IPEndPoint(IPAddress.Parse(from), 0)) { ReceiveBufferSize = 4096 };
+                var client = new TcpClient(new IPEndPoint(from, 0)) { ReceiveBufferSize = 4096 };
                 slow.Add(client);
                 client.Connect(m_host.Address);
                 client.GetStream().Write(Encoding.ASCII.GetBytes(

@@ -172,7 +172,7 @@ public sealed class StartScreensTests : UITest
             database.Execute("INSERT INTO versions VALUES ('accounts', 99)");
 
         Assert.That(ComeToTheEntry(), Is.EqualTo("error_server_newer_data"));
-        Assert.That(File.ReadAllText(LocalServer.LogPath), Does.Contain("newer version"));
+        Assert.That(OpenFile.ReadText(LocalServer.LogPath), Does.Contain("newer version"));
     }
 
     /// <summary>A file in the folder's place is as good as a full disk, whatever the user's rights.</summary>

@@ -3,13 +3,13 @@ using System.Net.Sockets;
 
 namespace Tests;
 
-/// <summary>Another address of this machine: a server takes whoever calls from there for somebody else.</summary>
-public static class SecondAddress
+/// <summary>Further addresses of this machine: a server takes whoever calls from there for somebody else.</summary>
+public static class OtherAddress
 {
-    /// <summary>Skips the test where there is none. macOS has it only after somebody has added it.</summary>
-    public static IPAddress Require()
+    /// <summary>Skips the test where there is no such address. macOS has one only after somebody has added it.</summary>
+    public static IPAddress Require(int number = 2)
     {
-        var address = IPAddress.Parse("127.0.0.2");
+        var address = IPAddress.Parse($"127.0.0.{number}");
         try
         {
             using var probe = new TcpListener(address, 0);

@@ -10,7 +10,7 @@ internal static class Attention
     private const float PAUSE = 3;
 
     /// <summary>As long as one of them is on the stack, the player still has to answer it.</summary>
-    private static readonly Type[] s_encounters = [typeof(PirateDialogWindow), typeof(DreadnoughtDialogWindow)];
+    public static readonly Type[] Encounters = [typeof(PirateDialogWindow), typeof(DreadnoughtDialogWindow)];
 
     private static StateMachine? s_lesson;
     private static double s_end;
@@ -24,7 +24,7 @@ internal static class Attention
             && !popUps.HasAdmitted(task => task is WindowTask { HasShown: true } open && open.WindowType == place?.GetType()))
             return false;
 
-        if (WindowStack.Instance is { } pages && Array.Exists(s_encounters, pages.Contains))
+        if (WindowStack.Instance is { } pages && Array.Exists(Encounters, pages.Contains))
             return false;
 
         if (TutorialLogic.Current.Asked is not TutorialType.None and var asked

@@ -4,7 +4,7 @@ namespace Game.Worlds;
 public class PirateAttackAiBehaviour : AttackAiBehaviourBase
 {
     /// <summary>Windows of a battle that is offered or prepared.</summary>
-    public static readonly Type[] Encounters = [typeof(PirateDialogWindow), typeof(DreadnoughtDialogWindow), typeof(DeckWindow)];
+    public static readonly Type[] Encounters = [.. Attention.Encounters, typeof(DeckWindow)];
 
     public static readonly Type[] WithShops =
         [.. Encounters, typeof(VIPStore), typeof(VipStoreSkinPurchaseWindow), typeof(VipStoreShipPurchaseWindow)];

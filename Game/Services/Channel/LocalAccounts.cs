@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -23,6 +24,10 @@ public sealed class LocalAccounts
 
     /// <summary>Accounts of one name are another's on every server. That of the profile itself has none.</summary>
     private static string Server => Invitation.Address ?? "";
+
+    /// <summary>Tells the present server's word from others. The word itself lets anybody in, so it is written nowhere.</summary>
+    private static string WordMark =>
+        Invitation.Word is { } word ? SecurityUtils.Fingerprint(Encoding.UTF8.GetBytes(word)) : "";
 
     /// <exception cref="IOException">The files can't be read, or a damaged one can't be put aside.</exception>
     public static LocalAccounts Load()
@@ -230,7 +235,7 @@ public sealed class LocalAccounts
             }
 
             // At the game's own server only a lost list is made up again, and then nobody knows any more where the last login was.
-            string server = Invitation.Address is { } address ? $"{address}/{Invitation.Word}" : "";
+            string server = Invitation.Address is { } address ? $"{address}/{WordMark}" : "";
             string name = $"{server}/{login.installation}/{login.clientId}";
 
             // Former logins stay, since a server that has lost its accounts may find them again.
@@ -246,8 +251,8 @@ public sealed class LocalAccounts
 
     /// <summary>A login to a server that may be a shared one.</summary>
     /// <param name="Server">
-    /// Its address and word, by either of which it is known again, the id that it was shown, and its number for the account. Older games
-    /// have noted the address alone.
+    /// Its address and the mark of its word, by either of which it is known again, the id that it was shown, and its number for the
+    /// account. Older games have noted the address alone.
     /// </param>
     public sealed record Visit(string Server, UserAuthData Login)
     {
@@ -261,7 +266,7 @@ public sealed class LocalAccounts
             bool hasMoved = !parts[0].Equals(Invitation.Address, StringComparison.OrdinalIgnoreCase);
             if (parts is not [_, var word, _, _])
                 return hasMoved ? Resemblance.Unknown : Resemblance.Address;
-            if (word == (Invitation.Word ?? ""))
+            if (word == WordMark)
                 return hasMoved ? Resemblance.Word : Resemblance.Both;
             return hasMoved ? Resemblance.None : Resemblance.NewWord;
         }

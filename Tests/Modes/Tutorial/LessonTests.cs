@@ -305,6 +305,26 @@ public sealed class LessonTests : GameTest
         Assert.That(Me.HeroCollection.Contains(DESCANT));
     }
 
+    /// <summary>He reads how to take the fourth ship along, and clicks in the middle of the page, where the battle's button lies.</summary>
+    [Test]
+    public void WhoeverClicksWordsAwayOverAFullFleetStartsNoBattle()
+    {
+        Begin(FourthShip, static () =>
+        {
+            Me.HeroCollection.Add(DESCANT);
+            Me.HeroCollection.CampaignDeck.RemoveAll();
+            foreach (int ship in (int[])[11001, 11002, 11004, 11005])
+                Me.HeroCollection.CampaignDeck.Add(Me.HeroCollection.Add(ship).Id, sort: false);
+        });
+        Until(static () => Steps.EndsWith(" wait", StringComparison.Ordinal));
+
+        Play("run open DeckWindow:Campaign_Mission\nwait StoryWindow\nsleep 1\nclick StoryWindow\ngone StoryWindow");
+
+        Until(static () => Me.Tutorial.IsCompleted(FourthShip));
+        Seconds(1);
+        Assert.That((UI.GetWindow<DeckWindow>().IsActive(), GameStateTransitionTask.Started), Is.EqualTo((true, 0)));
+    }
+
     [Test]
     public void AfterTheAutopilotsLessonTheShipIsWhereThePlayerGoesOn()
     {

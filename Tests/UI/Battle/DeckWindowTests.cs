@@ -51,7 +51,7 @@ public sealed class DeckWindowTests : BattleWindowTest
         Modals.AddModalTask<StoryWindow>(static story =>
         {
             _ = story.SetDialog(9937);
-            story.blackout = BlackoutMode.Off;
+            story.blackout = BlackoutMode.Default;
         });
         Play("wait StoryWindow\nsleep 0.5");
 

@@ -54,8 +54,7 @@ public sealed class StoryWindow : Window
 
     private static FocusWindow Focus => UICore.Instance.GetWindow<FocusWindow>();
     private bool IsPageDimmed => m_blackout.active || blackout != BlackoutMode.Off;
-    private bool IsInTheWay =>
-        CWindowState == WindowState.Active && !IsPageDimmed && !IsSpotlightOn && m_currentContentIndex >= m_params.Count - 1;
+    private bool IsInTheWay => CWindowState == WindowState.Active && !IsSpotlightOn && m_currentContentIndex >= m_params.Count - 1;
 
     private static bool IsSpotlightOn => Focus is { Hiding: false, CWindowState: WindowState.ShowAnimation or WindowState.Active };
 
@@ -144,16 +143,19 @@ public sealed class StoryWindow : Window
     /// </summary>
     private void OnTap()
     {
-        bool isHint = m_params.Count == 1 && IsInTheWay;
+        bool isHint = m_params.Count == 1 && IsInTheWay && !IsPageDimmed;
         TriggerInput(InputEvent.Next);
         if (isHint)
             Hint.PassTapOn();
     }
 
-    /// <summary>The last line may ask the player to drag something on the page. He does so at once, and the words are in the way.</summary>
+    /// <summary>
+    /// The last line may ask the player to drag something on the page. He does so at once, and the words are in the way. A page that its
+    /// opener dims by half can still be seen well enough for that.
+    /// </summary>
     private void GiveWay()
     {
-        if (!IsInTheWay)
+        if (!IsInTheWay || m_blackout.active || blackout == BlackoutMode.Full)
             return;
 
         DialogOnClick();

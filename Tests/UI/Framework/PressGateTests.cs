@@ -49,6 +49,8 @@ public sealed partial class PressGateTests : UITest
     [TestCase("pay 300 other", "paid")]
     [TestCase("pay 90 other", "paid")]
     [TestCase("pay 600 pay", "paid paid")]
+    [TestCase("draw 900 draw", "paid", TestName = "what the server brings for the payment has just come into view")]
+    [TestCase("draw 1200 draw", "paid paid")]
     [TestCase("level 300 level", "paid paid", TestName = "what is tapped on and on")]
     [TestCase("level 90 level", "paid", TestName = "a double click on what is tapped on and on")]
     [TestCase("other 200 other", "other other", TestName = "what orders nothing is free at once")]
@@ -65,8 +67,8 @@ public sealed partial class PressGateTests : UITest
         PlayerStart.Begin();
         Bag.AddResource(CurrencyType.Gold, PURSE, ignoreCap: true);
         Window page = Show("<column><button name='order' text='Order'/><button name='other' text='Other'/><button name='pay' text='Pay'/>"
-            + "<button name='level' text='Level'/><button name='wait' text='Wait'/><button name='later' text='Later'/>"
-            + "<button name='turn' text='Claim'/><button name='end' text='End'/></column>");
+            + "<button name='draw' text='Draw'/><button name='level' text='Level'/><button name='wait' text='Wait'/>"
+            + "<button name='later' text='Later'/><button name='turn' text='Claim'/><button name='end' text='End'/></column>");
         page.BindInputEvent(Window.InputEvent.ButtonBack, () => Modals.AddModalTask<DialogWindow>());
         Bind("order", () => Modals.AddModalTask<MessageWindow>());
         Bind("other", () => ordered.Add("other"));
@@ -81,6 +83,11 @@ public sealed partial class PressGateTests : UITest
         {
             ordered.Add("ended");
             EngineObject.DestroyNow(The<UIButton2>("other").obj);
+        });
+        Bind("draw", () =>
+        {
+            Pay();
+            page.StartRoutine(PollCover.Behind(page, new Answer(), static () => { }, isAwaited: true));
         });
         Bind("level", Pay);
         Bind("wait", () => Modals.AddModalTask(new TriggerTask()));
@@ -329,5 +336,15 @@ public sealed partial class PressGateTests : UITest
             where paid > 0
             select $"pays {paid} {ItemData.Get(entry.Key)?.Name}");
         m_purse = purse;
+    }
+
+    /// <summary>From a server that takes its time.</summary>
+    private sealed class Answer : RequestTask
+    {
+        protected override IEnumerator Routine()
+        {
+            yield return Wait.RealSeconds(0.4f);
+            FinishRequest(RequestTaskResult.Success);
+        }
     }
 }

@@ -24,11 +24,15 @@ public static class PressGate
 
     private static Press s_last = new(null, null, 0, double.NegativeInfinity, s_nowhere, 0);
 
+    /// <summary>When something last came into view that had been paid for before.</summary>
+    private static double s_deliveredAt = double.NegativeInfinity;
+
+    /// <summary>Whether the player has only just seen what he has paid for.</summary>
+    public static bool IsPaymentFresh => PlayerData.WorkingCopy is { } player
+        && Time.real < Math.Max(player.Inventory.LastTakenAt, s_deliveredAt) + PAYMENT_SECONDS;
+
     private static bool IsWindowOnItsWay => Time.real < s_last.Time + LONGEST_WAIT
         && (ModalWindowManager.Instance.IsOpening || WindowStack.Instance is { IsTurning: true });
-
-    private static bool IsPaymentFresh =>
-        PlayerData.WorkingCopy is { } player && Time.real < player.Inventory.LastTakenAt + PAYMENT_SECONDS;
 
     /// <summary>Whether a press on that control would be heard now, and would hurry no other button.</summary>
     public static bool IsOpenTo(SceneObject control) => !IsStray(control) && !IsAwaitingOrder(control);
@@ -54,6 +58,11 @@ public static class PressGate
         Note(window.obj, s_nowhere);
         return true;
     }
+
+    /// <summary>
+    /// To be called when the server has brought what was paid for, such as another opponent: nobody wants the next before he has seen this.
+    /// </summary>
+    public static void NoteDelivery() => s_deliveredAt = Time.real;
 
     /// <summary>
     /// Ends when no tap has come for so long, which may be at once. What comes in under a tapping finger waits for it: the next tap would

@@ -7,9 +7,14 @@ internal static class PollCover
     /// <param name="isAwaited">If not, no spinner is shown, and the player may go on pressing.</param>
     public static IEnumerator Behind(Window window, RequestTask request, Action redraw, bool isAwaited)
     {
+        bool isPaidFor = isAwaited && PressGate.IsPaymentFresh;
         TaskBase awaited = isAwaited ? ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request)) : request;
         yield return Wait.While(() => !awaited.HasFinished);
-        if (!window.IsIdle())
-            redraw();
+        if (window.IsIdle())
+            yield break;
+
+        redraw();
+        if (isPaidFor)
+            PressGate.NoteDelivery();
     }
 }

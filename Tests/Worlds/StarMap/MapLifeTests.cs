@@ -26,6 +26,30 @@ public sealed class MapLifeTests : UITest
     }
 
     [Test]
+    public void ANameNeverSlidesThroughUnderTheCounters()
+    {
+        Open(1001);
+        Widget counters = ((SceneObject)Dev.Find("CampaignPanel.m_countersPanel.m_countersCore")!).Get<Widget>()!;
+        EpisodeMap map = EpisodeMap.Instance!;
+        NodePlate plate = map.GetFocusEffectObject(1006)!.UiInstance!.InChildren<NodePlate>()!;
+        Vector3 start = map.GetFocusEffectObject(1004)!.transform.position + Vector3.back * 20;
+        int seen = 0, covered = 0;
+        for (float way = 0; way < 40; way += 0.1f)
+        {
+            Ship.Position = map.GetPosInPlane(start + Vector3.forward * way);
+            Frames(1);
+            if (plate.transform.worldScale.x < 0.5f)
+                continue;
+
+            seen++;
+            covered += plate.All<Sprite>().Exists(sign => PageRules.AreaOf(sign).Overlaps(PageRules.AreaOf(counters))) ? 1 : 0;
+        }
+
+        Assert.That(seen, Is.GreaterThan(100));
+        Assert.That(covered, Is.Zero);
+    }
+
+    [Test]
     public void APirateFleesTiresAndOffersBattleAndOnceLetGoItStaysAway()
     {
         Open(1001);

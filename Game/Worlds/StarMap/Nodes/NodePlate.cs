@@ -18,6 +18,9 @@ public sealed class NodePlate : Component
     /// <summary>How far its middle may lie from the node when it steps aside, and how fast it does.</summary>
     private const float FARTHEST = 140, STEP_SPEED = 900;
 
+    /// <summary>A longer one could lead through under a cover, so it folds away and unfolds on the other side.</summary>
+    private const float LONGEST_STEP = 60;
+
     /// <summary>What the number, the stars and the name take up; a long name is wider.</summary>
     private const float LEAST_WIDTH = 90, HEIGHT = 110;
 
@@ -28,7 +31,7 @@ public sealed class NodePlate : Component
 
     private UILabel[] m_texts = [];
     private Vector2 m_aside;
-    private float m_unfolded = 1;
+    private float m_unfolded;
     private double m_answeredUntil;
 
     /// <summary>Tells a player who has tapped the node why nothing opens.</summary>
@@ -57,8 +60,10 @@ public sealed class NodePlate : Component
 
         Vector2 usual = OnCanvas(place);
         Vector2? way = PlateCover.FindWayOut(GetWords(usual), OnCanvas(camera.WorldToViewport(anchor.parent!.position)), FARTHEST);
-        m_aside = Vector2.MoveTowards(m_aside, way ?? m_aside, STEP_SPEED * Time.unscaledDelta);
-        m_unfolded = Mathf.MoveTowards(m_unfolded, way is null ? 0 : 1, Time.unscaledDelta / FOLDING);
+        bool isNear = way is { } next && (m_unfolded == 0 || Vector2.Distance(m_aside, next) < LONGEST_STEP);
+        if (isNear)
+            m_aside = m_unfolded == 0 ? way!.Value : Vector2.MoveTowards(m_aside, way!.Value, STEP_SPEED * Time.unscaledDelta);
+        m_unfolded = Mathf.MoveTowards(m_unfolded, isNear ? 1 : 0, Time.unscaledDelta / FOLDING);
         transform.position = usual + m_aside;
         transform.rotation = Quaternion.identity;
         transform.localScale = Vector3.one * (m_unfolded / anchor.worldScale.x);

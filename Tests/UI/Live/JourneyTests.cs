@@ -70,10 +70,10 @@ public sealed class JourneyTests : UITest
         PlayerData.Current.Level = 60;
         QuestStates quests = QuestStates.Instance!;
         quests.UpdateQuests();
-        quests.Quests.ForEach(quest => quest.IsNew = false);
+        Assert.That(quests.Quests.Exists(quest => quest.IsNew));
         WindowStack.Create().Push<BattlepassWindow>();
         Settle();
-        Assert.That(HasSign(), Is.False);
+        Assert.That(HasSign(), Is.False, "new ones promise nothing yet");
 
         quests.Quests.First(quest => quest.Data is BattlepassWeeklyQuest).State = QuestStates.State.Completed;
         Assert.That(HasSign());

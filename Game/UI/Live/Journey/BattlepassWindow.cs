@@ -83,7 +83,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         int waiting = CountRewards();
         m_takeAllButton.isEnabled = waiting > 0;
         m_takeAllNotif.SetValue(waiting);
-        m_dailiesNotif.SetValue(UIHelper.GetQuestNotifCount());
+        m_dailiesNotif.SetValue(QuestHelper.GetRegularQuests().Count(row => row.Data is QuestState { State: QuestStates.State.Completed }));
         m_questSetNotification.SetActive(UIHelper.GetBattlePassQuestSetNotification() > 0);
         m_historyBadge.SetData(state);
     }

@@ -191,10 +191,19 @@ public sealed partial class QuestSlot
     /// <summary>Many goals go without a name.</summary>
     private static string? NameOf(LocalizedString? name) => name?.FindStringForCurrentLanguage();
 
+    /// <summary>A sprint and its marathon may ask for the same.</summary>
+    private static string GroupOf(BaseQuest? quest) => quest switch
+    {
+        BattlepassDailyQuest => TextStorage.GetText("QuestSlot_Sprint"),
+        BattlepassWeeklyQuest => TextStorage.GetText("QuestSlot_Marathon"),
+        _ => "",
+    };
+
     private void FillQuest(QuestState quest)
     {
         BaseQuest? data = quest.Data;
         Write("", data?.Description.GetStringForCurrentLanguage(), quest.GetIcon());
+        UIHelper.SetTextIfNotNull(m_steps, GroupOf(data));
         bool suppliesClan = !quest.IsStaminaQuest
             && ClanWarStateObserverTask.ClanWarInfo?.CanEarnSupplyNow(TimeManager.CurrentTimeGMT0) == true;
         Pay(data is null ? [] : QuestHelper.GetPay(data), data?.RewardExp ?? 0);

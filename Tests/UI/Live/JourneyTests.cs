@@ -85,6 +85,17 @@ public sealed class JourneyTests : UITest
         }
     }
 
+    [Test]
+    public void ASprintAndAMarathonThatAskForTheSameAreToldApart()
+    {
+        WindowGallery.Open(nameof(QuestsWindow));
+        Settle();
+        string[] rows = [.. UI.GetWindow<QuestsWindow>().All<QuestSlot>().Where(row => row.Quest?.Data is BattlepassQuest).Select(row =>
+            string.Join(": ", row.All<UILabel>().Where(label => label.obj.name is "m_desc" or "m_steps").Select(label => label.text)))];
+        Assert.That(rows, Has.Length.GreaterThan(4));
+        Assert.That(rows, Is.Unique);
+    }
+
     /// <summary>What the player doesn't own yet is called new at the top of its card.</summary>
     [Test]
     public void TheFirstRowOfRewardsHasRoomForWhatIsSaidAboveThem()

@@ -229,6 +229,24 @@ public sealed class SharedServerTests : PlayerTest
         Assert.That(LocalSettings.Instance.GetPlayerMessages(1002).Select(letter => letter.Id), Is.EqualTo(new[] { "here" }));
     }
 
+    /// <summary>Its first session is open. After a restart of the server it gets another, and takes the key as it was told.</summary>
+    [Test]
+    public void AnOlderGameIsToldToUpdateAndLosesNothing()
+    {
+        StartServer();
+        Start();
+        byte[] told = m_server!.State.Sessions.FindLatest(PlayerSession.ClientId)!.ToldKey!;
+        Integrity.SessionHash.Key = GameCore.Instance!.Session!.SessionData!.Key = told;
+        Inventory.AddResource(CurrencyType.Silver, 5);
+        DataSync.CommitAll();
+        Await(() => m_windows.History == "version_mismatch_key");
+
+        DataSync.LocalSaveAll();
+        ForgetWhatOlderGamesDidNotKnow();
+        Start();
+        Assert.That((Outcome, m_windows.History), Is.EqualTo(((SILVER + 5, 1002), "")));
+    }
+
     /// <summary>Older games kept the login by the address alone, and showed all servers the channel's id.</summary>
     private static void ForgetWhatOlderGamesDidNotKnow()
     {

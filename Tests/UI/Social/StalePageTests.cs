@@ -89,6 +89,26 @@ public sealed class StalePageTests : GameTest
             Me.Mail.OfType<TextMessage>().Where(letter => !letter.IsRead).Select(letter => letter.ClanApplicantId);
     }
 
+    [Test]
+    public void TheOpenMailShowsWhenARequestIsSettled()
+    {
+        Clan clan = Clans.Found(CLAN, "", ClanType.Closed, [Mate, Own, Other], officers: 1);
+        Clans.Ask(Applicant, clan.Id);
+        Until(() => Me.Mail.OfType<TextMessage>().Any(letter => letter.ClanApplicantId == Applicant));
+        Open<MailWindow>();
+        Until(IsLit);
+
+        Clans.Answer(Mate, Applicant, isAccepted: true);
+        Until(() => !IsLit());
+
+        static bool IsLit()
+        {
+            int row = UI.GetWindow<MailWindow>()!.InChildren<MailList>()!.currentActiveNodes.ToList()
+                .FindIndex(node => node.linkToData?.Value.Data is TextMessage { ClanApplicantId: > 0 });
+            return Dev.Find($"MailWindow.m_mailList.currentActiveNodes[{row}].m_newFrame") is SceneObject { active: true };
+        }
+    }
+
     /// <summary>Somebody asks to join, and would stand above all others, while the player's finger is on a button.</summary>
     [Test]
     public void AGiftGoesToTheMemberWhoseButtonWasPressed()

@@ -65,15 +65,7 @@ public sealed class MailWindow : Window
         UpdateNoMessages();
     }
 
-    /// <summary>A mail has changed or come: brings the list up to date, also behind the reader.</summary>
-    public void MailProcessEvent(MailDataBase mail)
-    {
-        if (PlayerData.WorkingCopy is null)
-            return;
-
-        UpdateElements(resetWidgetVisibility: !IsReading);
-        UpdateNoMessages();
-    }
+    public void MailProcessEvent(MailDataBase mail) => Refresh();
 
     protected override void OnInit() => BindInputEvent(InputEvent.ButtonBack, GoBack);
 
@@ -85,7 +77,7 @@ public sealed class MailWindow : Window
         UpdateNoMessages();
         Listen(() => MailDataBase.OnProcess += MailProcessEvent, () => MailDataBase.OnProcess -= MailProcessEvent);
         Listen(() => PlayerData.OnMailRemoved += OnMailRemoved, () => PlayerData.OnMailRemoved -= OnMailRemoved);
-        Listen(() => PlayerData.OnMailAdded += MailProcessEvent, () => PlayerData.OnMailAdded -= MailProcessEvent);
+        Listen(() => PlayerData.OnMailChanged += Refresh, () => PlayerData.OnMailChanged -= Refresh);
         if (OpenWhenShown is { } mail)
             OpenMail(mail);
         OpenWhenShown = null;
@@ -124,6 +116,16 @@ public sealed class MailWindow : Window
         || (mail is TextMessage text && (IsMissing(text.Subject) || IsMissing(text.Content) || IsMissing(text.From)));
 
     private static bool IsMissing(LocalizedString? text) => text is null or { localizedStrings.Count: 0 };
+
+    /// <summary>A mail has changed or come: brings the list up to date, also behind the reader.</summary>
+    private void Refresh()
+    {
+        if (PlayerData.WorkingCopy is null)
+            return;
+
+        UpdateElements(resetWidgetVisibility: !IsReading);
+        UpdateNoMessages();
+    }
 
     private void UpdateElements(bool resetWidgetVisibility)
     {

@@ -59,6 +59,18 @@ public sealed class MoneyStoreTests : UITest
     }
 
     [Test]
+    public void ADestroyersPackTellsItsPlates()
+    {
+        IAPStoreRegularSlot slot = GeneralData.Current.IAPStore.DestroyerSlots.Find(slot => !slot.BonusItem.IsEmpty)!;
+        new WindowTask<IAPStoreDetailsWindow>(
+            window => window.SetContent(Store.GetRegularState(slot.SlotId, true)!, null, null, null)).Run();
+        Settle();
+        Assert.That(UI.GetWindow<IAPStoreDetailsWindow>().All<UILabel>().Select(label => label.text),
+            Does.Contain($"{slot.Item.Count}[Symbol_DestroyerExp]").And.Contain($"{slot.BonusItem.Count}[Symbol_DestroyerShipsExp]")
+                .And.None.Contains("Gold]"));
+    }
+
+    [Test]
     public void ASlotOutsideItsHoursIsNotListed()
     {
         Slots.Find(slot => slot.SlotId == GOLD_PACK)!.IsActive = false;

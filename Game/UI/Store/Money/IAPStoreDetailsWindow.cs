@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>What a pack holds: its gold in all parts, and the Patron level that it leads to.</summary>
+/// <summary>
+/// What a pack holds: its gold in all parts, or the plates of a destroyer's pack, and the Patron level that it leads to.
+/// </summary>
 public sealed class IAPStoreDetailsWindow : Window
 {
     [Serialize] private UILabel m_title = null!;
@@ -10,6 +12,7 @@ public sealed class IAPStoreDetailsWindow : Window
 
     // Rows that appear only when they have something to say.
     [Serialize] private SceneObject m_bonusParent = null!, m_firstTimeBonusParent = null!, m_subscriptionParent = null!;
+    [Serialize] private SceneObject m_totalParent = null!;
     [Serialize] private UIButton2 m_buyButton = null!;
     [Serialize] private PriceWidget m_price = null!;
 
@@ -55,13 +58,14 @@ public sealed class IAPStoreDetailsWindow : Window
         m_vipPoints.text = Figures.Grouped(slot.VIPExp);
         m_currentVip.SetTextById("Common_VIP", PlayerData.Current.VIPLevel);
         m_predictionVip.SetTextById("Common_VIP", state.GetVIPLevelPrediction());
-        m_baseGold.text = Gold(state.GetBaseGold());
+        m_baseGold.text = Amount(state.GetBaseGold(), slot.Item);
 
         // Nobody can name the sum of what never ends.
         bool isLifetime = isSubscription && slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
         m_totalGold.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : Gold(state.GetTotalGold());
-        m_bonusParent.SetActive(bonus > 0);
-        m_bonusGold.text = Gold(bonus);
+        m_totalParent.SetActive(isSubscription || state.GetTotalGold() > 0);
+        m_bonusParent.SetActive(bonus > 0 || IsCurrency(slot.BonusItem, out _));
+        m_bonusGold.text = Amount(bonus, slot.BonusItem);
         m_firstTimeBonusParent.SetActive(firstBonus > 0);
         m_firstTimeBonusGold.text = Gold(firstBonus);
         m_subscriptionParent.SetActive(isSubscription);
@@ -79,11 +83,23 @@ public sealed class IAPStoreDetailsWindow : Window
     [Sample]
     private static void Subscription(IAPStoreDetailsWindow window) => Fill(window, IAPStoreSlotType.Subscription);
 
-    private static void Fill(IAPStoreDetailsWindow window, IAPStoreSlotType type)
-    {
-        int slotId = GeneralData.Current.IAPStore.Slots.First(slot => slot.SlotType == type).SlotId;
-        window.SetContent(IAPStoreState.Instance.GetRegularState(slotId, true)!, null, null, null);
-    }
+    [Sample]
+    private static void Plates(IAPStoreDetailsWindow window) =>
+        Fill(window, GeneralData.Current.IAPStore.DestroyerSlots.First(slot => !slot.BonusItem.IsEmpty));
+
+    private static void Fill(IAPStoreDetailsWindow window, IAPStoreSlotType type) =>
+        Fill(window, GeneralData.Current.IAPStore.Slots.First(slot => slot.SlotType == type));
+
+    private static void Fill(IAPStoreDetailsWindow window, IAPStoreRegularSlot slot) =>
+        window.SetContent(IAPStoreState.Instance.GetRegularState(slot.SlotId, true)!, null, null, null);
+
+    /// <summary>The gold, or the currency that the pack brings where it brings no gold.</summary>
+    private static string Amount(int gold, SecureItemPack item) => gold == 0 && IsCurrency(item, out CurrencyType currency)
+        ? Figures.Text($"{item.Count}[Symbol_{currency}]")
+        : Gold(gold);
+
+    private static bool IsCurrency(SecureItemPack item, out CurrencyType currency) =>
+        CurrencyStorage.GetResourceType(item.Id, out currency) && !item.IsEmpty;
 
     private static string Gold(int count) => Figures.Text($"{count}[Symbol_Gold]");
 }

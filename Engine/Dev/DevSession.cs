@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 internal sealed class DevSession : Component
 {
-    private const float USUAL_REST = 1, LONGEST_FRAME = 0.1f;
+    private const float USUAL_REST = 1.5f, LONGEST_FRAME = 0.1f;
 
     private readonly ScriptPlayer m_player = new(Switches.Value("play") ?? "", Console.Out);
 

@@ -32,6 +32,8 @@ public abstract class BattleWindowTest : UITest
 
     protected static bool IsOpen<T>() where T : Window => UI.ActiveWindows.Any(window => window is T);
 
+    protected static Vector2 PixelOf(UIButton2 button) => UiCamera.ToPixel(button.obj, button.boxCollider.bounds.center);
+
     /// <summary>The key of the message or question on the screen.</summary>
     protected static string? Told() => UI.ActiveWindows.OfType<MessageWindow>().FirstOrDefault()?.MessageKey
         ?? UI.ActiveWindows.OfType<DialogWindow>().FirstOrDefault()?.MessageKey;

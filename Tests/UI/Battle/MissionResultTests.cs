@@ -89,6 +89,37 @@ public sealed class MissionResultTests : BattleWindowTest
         Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
     }
 
+    /// <summary>The buttons lie where the abilities were, and whoever fights goes on for a while.</summary>
+    [TestCase("m_continueButton")]
+    [TestCase("m_restartButton")]
+    [TestCase("Escape")]
+    public void WhatIsStillMeantForTheBattleOrdersNothingOnItsResult(string way)
+    {
+        bool isKey = way == "Escape";
+        Vector2 place = isKey ? default : PixelOf(Part<UIButton2>($"{VICTORY}.{way}"));
+        Play($"click {VICTORY}.m_restartButton");
+        WaitForRound();
+        Dev.Play("run battle win");
+        Window result = UI.GetWindow<CampaignVictoryDebriefingWindow>();
+        Until(() => result.live);
+        Press();
+        Seconds(0.6f);
+        Press();
+        Seconds(0.7f);
+        Assert.That((result.IsActive(), GameStateTransitionTask.Started), Is.EqualTo((true, 0)));
+
+        Press();
+        Until(() => !result.IsActive());
+
+        void Press()
+        {
+            if (isKey)
+                Dev.Play("key Escape");
+            else
+                Stroke(place);
+        }
+    }
+
     private static List<string> Rewards() =>
         [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count} {card.Remark}")];
 

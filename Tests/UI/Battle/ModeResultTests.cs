@@ -59,6 +59,7 @@ public sealed class ModeResultTests : BattleWindowTest
         int uncovered = 0;
         Window.OnAnyWindowHide += hidden => uncovered += hidden == ground ? 1 : 0;
         Play("click CampaignVictoryDebriefingWindow.m_statisticsButton\nclick BattleStatisticsWindow.m_closeButton");
+        Until(result.IsActive);
         Assert.That((result.IsActive(), ground.IsActive(), uncovered), Is.EqualTo((true, true, 0)));
 
         Play("run pop");

@@ -36,4 +36,31 @@ public sealed class ResultWindowTests : BattleWindowTest
         Until(() => GameStateTransitionTask.Started == 0);
         Assert.That(OpenWindows, Does.Contain(nameof(LobbyWindow)).And.Not.Contain(name));
     }
+
+    [Test]
+    public void AFingerThatWentDownBeforeTheButtonsCameInPressesNone()
+    {
+        WindowStack.Create().Push(WindowGallery.TaskFor("DefeatDebriefingWindow"));
+        Window result = UI.GetWindow<DefeatDebriefingWindow>();
+        Until(() => result.live);
+        Seconds(1);
+        Vector2 place = PixelOf(Part<UIButton2>("DefeatDebriefingWindow.m_fleetButton"));
+        Vector2 besideIt = place + new Vector2(UiCamera.USUAL_DRAG_THRESHOLD * 2, 0);
+        Point(place, isDown: true);
+        Until(result.IsActive);
+        Point(besideIt, isDown: true);
+        Point(besideIt, isDown: false);
+        Settle();
+        Assert.That((result.IsActive(), GameStateTransitionTask.Started), Is.EqualTo((true, 0)));
+
+        static void Point(Vector2 pixel, bool isDown)
+        {
+            App.Post(() =>
+            {
+                Backend.input.pointer = pixel;
+                Backend.input.Set(Key.Mouse0, isDown);
+            });
+            Frames();
+        }
+    }
 }

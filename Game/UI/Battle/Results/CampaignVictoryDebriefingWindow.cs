@@ -65,7 +65,7 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
     protected override void OnFill()
     {
         // A new language opens the page anew, as the statistics do.
-        if (IsActive())
+        if (CWindowState is WindowState.ShowAnimation or WindowState.Active)
             m_SecureItems ??= [.. Items];
         base.OnFill();
     }

@@ -1,0 +1,27 @@
+namespace Game.UI;
+
+/// <summary>
+/// Beside the entrance of what can be pressed on a result. That page comes up by itself, under a finger that is still fighting, and its
+/// buttons lie where the abilities were: so they come in when it has been seen for a while. Until then the window takes no input, since an
+/// animation of its tree plays.
+/// </summary>
+public sealed class ResultWays : Component
+{
+    protected override void OnEnable() => StartRoutine(ComeInLate());
+
+    private IEnumerator ComeInLate()
+    {
+        // The first picture of the page takes longest, and nobody has seen it before it is there.
+        yield return null;
+        yield return null;
+        UIWindowAnimation entrance = Get<UIWindowAnimation>()!;
+        if (!entrance.isPlaying(Form.Event.Show))
+            yield break;
+
+        entrance.onEvent(Form.Event.Show);
+        yield return Wait.While(() => entrance.isPlaying(Form.Event.Show));
+
+        // Nor has a finger meant them that went down before.
+        UiCamera.touch?.click = ClickMode.None;
+    }
+}

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tests;
 
+[Category("Guard")]
 public sealed class StaticsTests : EngineTest
 {
     [Test]
@@ -36,7 +37,7 @@ public sealed class StaticsTests : EngineTest
         if (type.IsEnum)
             return Enum.GetValues(type).Cast<object>().FirstOrDefault(other => !other.Equals(value));
         if (type.IsPrimitive)
-            return Convert.ChangeType(Convert.ToInt32(value) + 1, type);
+            return Convert.ChangeType(Equals(value, Convert.ChangeType(1, type)) ? 2 : 1, type);
         if (type.IsArray)
             return Array.CreateInstance(type.GetElementType()!, 0);
         if (type.IsAssignableTo(typeof(Delegate)))

@@ -63,7 +63,7 @@ public sealed class IAPStoreDetailsWindow : Window
         // Nobody can name the sum of what never ends.
         bool isLifetime = isSubscription && slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
         m_totalGold.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : Gold(state.GetTotalGold());
-        m_totalParent.SetActive(isSubscription || state.GetTotalGold() > 0);
+        m_totalParent.SetActive(state.GetTotalGold() > 0);
         m_bonusParent.SetActive(bonus > 0 || IsCurrency(slot.BonusItem, out _));
         m_bonusGold.text = Amount(bonus, slot.BonusItem);
         m_firstTimeBonusParent.SetActive(firstBonus > 0);

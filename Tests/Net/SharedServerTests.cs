@@ -79,6 +79,23 @@ public sealed class SharedServerTests : PlayerTest
         return PlayerSession.ClientId;
     }
 
+    /// <summary>Such as that of the home network, and that of its router. With a new word the server is known by its address alone.</summary>
+    [Test]
+    public void EachAddressOfTheServerIsRemembered()
+    {
+        StartServer();
+        Start("localhost");
+        Close();
+        File.Delete(Word);
+        foreach (string address in (string[])["127.0.0.1", "localhost"])
+        {
+            StartServer();
+            Start(address);
+            Assert.That(Outcome, Is.EqualTo((SILVER, 1002)), address);
+            Close();
+        }
+    }
+
     [Test]
     public void AnotherServerInTheSamePlaceIsAnother()
     {
@@ -93,6 +110,19 @@ public sealed class SharedServerTests : PlayerTest
         StartServer();
         Start();
         Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
+    }
+
+    [Test]
+    public void WhatAnOlderGameHasNotedIsNotTriedOnOthersForEver()
+    {
+        ForgetWhatOlderGamesDidNotKnow();
+        StartServer();
+        Start("localhost");
+        Close();
+        File.Delete(Word);
+        StartServer();
+        Begin("127.0.0.2");
+        Assert.That(LocalAccounts.FindVisits(GatelineController.UID), Is.Empty);
     }
 
     [Test]

@@ -238,10 +238,12 @@ public sealed class LocalAccounts
             string server = Invitation.Address is { } address ? $"{address}/{WordMark}" : "";
             string name = $"{server}/{login.installation}/{login.clientId}";
 
-            // Former logins stay, since a server that has lost its accounts may find them again.
+            // Former logins stay, since a server that has lost its accounts may find them again. So does the same one at another address:
+            // once the server has a new word, it is known by its address alone. What an older game has noted would be tried everywhere.
             foreach (string former in Logins.Keys.ToList())
             {
-                if (former == name || Logins[former].key.AsSpan().SequenceEqual(login.key))
+                bool isElsewhere = new Visit(former, Logins[former]).Compare() is Resemblance.None or Resemblance.Word;
+                if (former == name || (!isElsewhere && Logins[former].key.AsSpan().SequenceEqual(login.key)))
                     Logins.Remove(former);
             }
 

@@ -37,6 +37,19 @@ public sealed class ResultWindowTests : BattleWindowTest
         Assert.That(OpenWindows, Does.Contain(nameof(LobbyWindow)).And.Not.Contain(name));
     }
 
+    /// <summary>On a slow machine its first picture takes longer than the whole entrance.</summary>
+    [Test]
+    public void AResultIsSeenBeforeItsButtonsCanBePressed()
+    {
+        WindowStack.Create().Push(WindowGallery.TaskFor("DefeatDebriefingWindow"));
+        Window result = UI.GetWindow<DefeatDebriefingWindow>();
+        Until(() => result.live);
+        App.Step(1.3f);
+        Seconds(0.8f);
+        Assert.That(result.IsActive(), Is.False);
+        Until(result.IsActive);
+    }
+
     [Test]
     public void AFingerThatWentDownBeforeTheButtonsCameInPressesNone()
     {

@@ -11,13 +11,13 @@ public sealed class ResultWays : Component
 
     private IEnumerator ComeInLate()
     {
-        // The first picture of the page takes longest, and nobody has seen it before it is there.
-        yield return null;
         yield return null;
         UIWindowAnimation entrance = Get<UIWindowAnimation>()!;
         if (!entrance.isPlaying(Form.Event.Show))
             yield break;
 
+        // The first picture of the page takes longest, on a slow machine longer than the whole entrance, and nobody has seen it before.
+        yield return null;
         entrance.onEvent(Form.Event.Show);
         yield return Wait.While(() => entrance.isPlaying(Form.Event.Show));
 

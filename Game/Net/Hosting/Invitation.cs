@@ -32,11 +32,15 @@ public static class Invitation
 
     /// <summary>
     /// Who copies a line by hand, or from a chat, may bring a blank into it, which makes two values of one, and a capital. No word has
-    /// either.
+    /// either. Some chats make a link of it.
     /// </summary>
     private static string Read(string[] typed)
     {
         string[] parts = string.Join('/', typed).Split(['/', ' '], StringSplitOptions.RemoveEmptyEntries);
+
+        // A link begins with "http:" or "https:". The colon of an address has a port behind it.
+        if (parts is [[.., ':'], ..])
+            parts = parts[1..];
         return parts is [var address, .. { Length: > 0 } word]
             ? $"{address}/{string.Concat(word).ToLowerInvariant()}"
             : string.Concat(parts);

@@ -150,6 +150,8 @@ public sealed class StartScreensTests : UITest
     [TestCase("HERE/WORD", ExpectedResult = null)]
     [TestCase("HERE/ Word", ExpectedResult = null, TestName = "a capital, and a blank before it")]
     [TestCase("HERE word", ExpectedResult = null, TestName = "a blank in place of the stroke")]
+    [TestCase("http://HERE/WORD", ExpectedResult = null, TestName = "a link")]
+    [TestCase("https://HERE/WORD", ExpectedResult = null, TestName = "a link as newer chats make it")]
     [TestCase("HERE/guess", ExpectedResult = "error_uninvited")]
     [TestCase("HERE", ExpectedResult = "error_uninvited")]
     [TestCase("", ExpectedResult = "error_uninvited", TestName = "the switch alone")]

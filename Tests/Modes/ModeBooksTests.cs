@@ -367,6 +367,9 @@ public sealed partial class ModeBooksTests : GameTest
         {
             new ClanBossDamageMessage { Id = "a", ClanId = clan, BossId = boss.Id, CycleNumber = 1, Damage = 1, Killed = true },
         });
+
+        // The first shots may all meet his escorts.
+        Until(static () => BattleCore.BattleInstance!.GetBossUnit() is { DamageReceived: > 0 } or { ShieldDamageReceived: > 0 });
         Play($"run battle lose\nwait {mode.Result} 60\nsleep 2");
         long damage = mode.Worth!(UI.ActiveWindows.OfType<DebriefingWindow>().Single().BattleResult!);
         Play($"""

@@ -6,14 +6,18 @@ namespace Server;
 /// </summary>
 public sealed class ClanHeirs : Store
 {
-    private const int A_DAY = 24 * 3600, A_WEEK = 7 * A_DAY, PATIENCE = 2 * A_WEEK;
+    private const int A_DAY = 24 * 3600, A_WEEK = 7 * A_DAY, DAYS_OF_PATIENCE = 14;
 
-    // "missed" is for how long others have played without the leader, up to "noted".
+    // A row is a day on which others have played, and the leader neither then nor since.
     public ClanHeirs(ServerState state) : base(state) => Database.Migrate("clan_heirs", """
         CREATE TABLE clan_absences (clan_id INTEGER PRIMARY KEY, leader INTEGER NOT NULL, noted INTEGER NOT NULL, missed INTEGER NOT NULL);
+        """,
+        """
+        DROP TABLE clan_absences;
+        CREATE TABLE clan_absences (clan_id INTEGER NOT NULL, leader INTEGER NOT NULL, day INTEGER NOT NULL, PRIMARY KEY (clan_id, day));
         """);
 
-    public override void ForgetFuture() => Database.Execute("DELETE FROM clan_absences WHERE noted > $1", State.Now + A_DAY);
+    public override void ForgetFuture() => Database.Execute("DELETE FROM clan_absences WHERE day > $1", State.Now / A_DAY + 1);
 
     /// <summary>Looks at every clan. Once a day is enough.</summary>
     public void FollowAbsent()
@@ -28,19 +32,16 @@ public sealed class ClanHeirs : Store
         int leader = clan.Leader.ClientId, left = State.Accounts.LastSeen(leader);
 
         // The officers first, and of each role those who joined first.
-        List<(int ClientId, int Seen)> others = [.. clan.Members.Select(mate => mate.ClientId)
-            .Where(id => id != leader && !Population.IsSimulated(id)).Select(id => (id, State.Accounts.LastSeen(id)))];
+        List<(ClanMate Mate, int Seen)> others = [.. clan.Members
+            .Where(mate => mate.ClientId != leader && !Population.IsSimulated(mate.ClientId))
+            .Select(mate => (mate, State.Accounts.LastSeen(mate.ClientId)))];
         int played = others.Select(other => other.Seen).DefaultIfEmpty().Max();
-        if (played <= left)
-            return null;
+        Database.Execute("INSERT OR REPLACE INTO clan_absences VALUES ($1, $2, $3)", clan.Id, leader, played / A_DAY);
+        Database.Execute("DELETE FROM clan_absences WHERE clan_id = $1 AND (leader <> $2 OR day <= $3)", clan.Id, leader, left / A_DAY);
 
-        (int noted, int missed) = Database.Query(
-            "SELECT noted, missed FROM clan_absences WHERE clan_id = $1 AND leader = $2 AND noted > $3",
-            row => (row.GetInt32(0), row.GetInt32(1)), clan.Id, leader, left).Append((played, 0)).First();
-
-        // Of a time in which the server was off, or nobody came, no more than a week counts.
-        missed += Math.Min(played - noted, A_WEEK);
-        Database.Execute("INSERT OR REPLACE INTO clan_absences VALUES ($1, $2, $3, $4)", clan.Id, leader, played, missed);
-        return missed < PATIENCE ? null : others.Find(other => other.Seen > played - A_WEEK).ClientId;
+        // Whoever has joined meanwhile misses him only since then.
+        List<int> missed = Database.Query("SELECT day FROM clan_absences WHERE clan_id = $1", row => row.GetInt32(0), clan.Id);
+        return others.Find(other => other.Seen > played - A_WEEK
+            && missed.Count(day => day > other.Mate.Joined / A_DAY) >= DAYS_OF_PATIENCE).Mate?.ClientId;
     }
 }

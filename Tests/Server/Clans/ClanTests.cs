@@ -354,12 +354,7 @@ public sealed class ClanTests : ServerTest
         Recruit(6);
         State.Get<Clans>().SetOfficer(IdOf("leader"), State.Get<Clans>().Find(ClanId)!.Members[^1].ClientId, isOfficer: true);
         int clan = ClanId;
-        for (int day = 0; day < days; day++)
-        {
-            Control($"clock +{A_DAY}");
-            foreach (string name in playing.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                m_players[name].Call("ClanService/GetMyClan");
-        }
+        PassDays(days, playing.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         // Everybody comes to the first evening after a pause, the leader last.
         foreach (string name in (string[])["officer", "member"])
@@ -368,6 +363,20 @@ public sealed class ClanTests : ServerTest
         int leader = State.Get<Clans>().Find(clan)!.Leader.ClientId;
         Assert.That(ClanOf("leader")!.Role, Is.EqualTo(leader == IdOf("leader") ? ClanMemberRole.Leader : ClanMemberRole.Officer));
         return m_players.Single(player => player.Value.ClientId == leader).Key;
+    }
+
+    [Test]
+    public void WhoeverHasJustJoinedFollowsNobodyWhileTheOthersAreOnHoliday()
+    {
+        int clan = ClanId;
+        PassDays(13, "member");
+        State.Get<Clans>().Answer(IdOf("officer"), IdOf("applicant"), isAccepted: true);
+        PassDays(20);
+        PassDays(3, "applicant");
+        Assert.That(State.Get<Clans>().Find(clan)!.Leader.ClientId, Is.EqualTo(IdOf("leader")));
+
+        PassDays(13, "applicant");
+        Assert.That(State.Get<Clans>().Find(clan)!.Leader.ClientId, Is.EqualTo(IdOf("applicant")), "has kept it alive for two weeks");
     }
 
     [TestCase("RemoveFromClan", ExpectedResult = 1)]
@@ -491,6 +500,17 @@ public sealed class ClanTests : ServerTest
         m_players["stranger"].Call("PlayerProfileService/GetPlayerInfo", member.ClientId).As<PlayerProfileInfo>().ProfileDefenseDeck);
 
     private int IdOf(string name) => m_players[name].ClientId;
+
+    /// <summary>On each of them, these play.</summary>
+    private void PassDays(int count, params string[] players)
+    {
+        for (int day = 0; day < count; day++)
+        {
+            Control($"clock +{A_DAY}");
+            foreach (string name in players)
+                m_players[name].Call("ClanService/GetMyClan");
+        }
+    }
 
     /// <summary>Fills the clan with simulated members.</summary>
     private void Recruit(int size)

@@ -2,7 +2,8 @@ namespace Server;
 
 /// <summary>
 /// Finds another leader for a clan whose own stays away: nobody else names officers, and without one nobody admits a friend. Simulated
-/// members don't miss him, so whoever is alone with them leads his clan also after a long holiday.
+/// members don't miss him, so whoever is alone with them leads his clan also after a long holiday. A simulated leader counts as away where
+/// a real player has founded the clan: somebody has handed it to him, and his friends could never lead it again.
 /// </summary>
 public sealed class ClanHeirs : Store
 {
@@ -19,10 +20,10 @@ public sealed class ClanHeirs : Store
 
     public override void ForgetFuture() => Database.Execute("DELETE FROM clan_absences WHERE day > $1", State.Now / A_DAY + 1);
 
-    /// <summary>Looks at every clan. Once a day is enough.</summary>
+    /// <summary>Looks at every clan that a real player has founded. Once a day is enough.</summary>
     public void FollowAbsent()
     {
-        foreach (Clan clan in State.Get<Clans>().All.Where(clan => !Population.IsSimulated(clan.Leader.ClientId)))
+        foreach (Clan clan in State.Get<Clans>().All.Where(clan => !Population.IsSimulated(clan.CreatorId)))
             Database.Transaction(() => FindHeir(clan) is { } heir ? State.Get<Clans>().ChangeLeader(clan.Leader.ClientId, heir) : default);
     }
 

@@ -379,6 +379,16 @@ public sealed class ClanTests : ServerTest
         Assert.That(State.Get<Clans>().Find(clan)!.Leader.ClientId, Is.EqualTo(IdOf("applicant")), "has kept it alive for two weeks");
     }
 
+    [Test]
+    public void AClanThatWasHandedToASimulatedMemberComesBackToItsFriends()
+    {
+        Recruit(6);
+        Do("leader", "ChangeClanLeader", State.Get<Clans>().Find(ClanId)!.Members[^1].ClientId);
+        Assert.That(Do("leader", "LeaveClan"), Is.EqualTo(OK));
+        PassDays(16, "member");
+        Assert.That(ClanOf("member")!.Role, Is.EqualTo(ClanMemberRole.Leader));
+    }
+
     [TestCase("RemoveFromClan", ExpectedResult = 1)]
     [TestCase("RemoveFromClan and on", ExpectedResult = 1, TestName = "nobody is paid by two clans in a week")]
     [TestCase("RemoveFromClan and back", ExpectedResult = 0, TestName = "whoever comes back and leaves by himself gives it up")]

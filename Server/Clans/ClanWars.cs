@@ -266,33 +266,35 @@ public sealed class ClanWars : Store
 
     private void Pay(int season)
     {
-        List<int> fighters =
-            Database.Query("SELECT DISTINCT client_id FROM clan_war_kills WHERE season = $1", row => row.GetInt32(0), season);
-        if (fighters.Count > 0)
+        HashSet<(int Client, int Clan)> outcasts = [.. ReadPairs("SELECT client_id, clan_id FROM clan_war_outcasts WHERE season = $1")];
+        List<(int Client, int Clan)> victors = ReadPairs("""
+            SELECT DISTINCT client_id, clan_id FROM clan_war_kills JOIN clan_war_members USING (season, stage, client_id) WHERE season = $1
+            """);
+
+        // The clan's place pays those who have won for it, unless they have left by themselves.
+        ILookup<int, int> earned = victors
+            .Where(line => outcasts.Contains(line) || State.Get<Clans>().OfMember(line.Client)?.Id == line.Clan)
+            .ToLookup(line => line.Client, line => line.Clan);
+        if (earned.Count > 0)
         {
             var end = WarPhase.EndOf(State, season);
-            ILookup<int, int> outcasts = Database.Query(
-                "SELECT client_id, clan_id FROM clan_war_outcasts WHERE season = $1",
-                row => (Client: row.GetInt32(0), Clan: row.GetInt32(1)), season).ToLookup(line => line.Client, line => line.Clan);
             State.Boards.PayRanking(
                 new Board(LeaderboardType.ClanWar), season,
                 State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
-                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), end.Start, fighters.Contains, ReadRanking(end),
-                id => State.Get<Clans>().OfMember(id) is { } clan ? outcasts[id].Append(clan.Id) : outcasts[id]);
+                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), end.Start, lines: ReadRanking(end),
+                clansOf: clientId => earned[clientId]);
         }
 
         foreach (string table in s_ofSeasons)
             Database.Execute($"DELETE FROM {table} WHERE season < $1", season);
+
+        List<(int Client, int Clan)> ReadPairs(string sql) => Database.Query(sql, row => (row.GetInt32(0), row.GetInt32(1)), season);
     }
 
     /// <summary>Whoever is thrown out has still earned his part of the season's reward. Whoever goes by himself gives it up.</summary>
     private void Leave(int clientId, Clan clan, bool isExpelled) => Database.Execute(
         isExpelled
-            ? """
-            INSERT OR IGNORE INTO clan_war_outcasts
-            SELECT season, client_id, clan_id FROM clan_war_kills JOIN clan_war_members USING (season, stage, client_id)
-            WHERE season = $1 AND client_id = $2 AND clan_id = $3
-            """
+            ? "INSERT OR IGNORE INTO clan_war_outcasts VALUES ($1, $2, $3)"
             : "DELETE FROM clan_war_outcasts WHERE season = $1 AND client_id = $2 AND clan_id = $3", Now.Season, clientId, clan.Id);
 
     private void Count(ClanWarKillMessage kill)

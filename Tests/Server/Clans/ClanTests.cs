@@ -343,6 +343,32 @@ public sealed class ClanTests : ServerTest
         Assert.That((News("member").OfType<ClanWarRewardMessage>().Single().Rank, shown.Rank), Is.EqualTo((1, 0)));
     }
 
+    [Test]
+    public void TheWarPaysNobodyForAClanForWhichHeHasWonNothing()
+    {
+        // A season of which more than one stage is left.
+        do
+            Control("war prepare");
+        while (War("member").StageNumber != 1);
+        Recruit(Rules.MaxSize - 1);
+        Control("war battle");
+        Control("clock +60");
+        ClanWarInfo war = War("member");
+        foreach (string name in (string[])["member", "officer"])
+            Post(name, new ClanWarKillMessage { Season = war.Season, StageNumber = war.StageNumber, EnemyIndex = 0, Kills = 1 });
+
+        Control("war prepare");
+        Do("member", "LeaveClan");
+        Clans clans = State.Get<Clans>();
+        Clan other = clans.All.First(clan => clan.Type == ClanType.Open && clans.HasRoom(clan));
+        Assert.That(Do("member", "SendClanRequest", other.Id), Is.EqualTo(OK));
+        Control("war battle");
+        Control($"clock +{WarPhase.EndOf(State, war.Season).Start - State.Now + 1}");
+        War("member");
+        Assert.That(News("officer").OfType<ClanWarRewardMessage>().ToList(), Has.Count.EqualTo(1));
+        Assert.That(News("member").OfType<ClanWarRewardMessage>(), Is.Empty);
+    }
+
     [TestCase("member officer", 12, ExpectedResult = "leader")]
     [TestCase("member officer", 16, ExpectedResult = "officer")]
     [TestCase("member", 16, ExpectedResult = "member", TestName = "an officer who stays away himself is passed over")]

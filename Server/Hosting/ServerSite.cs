@@ -65,12 +65,15 @@ public sealed class ServerSite : IDisposable
     }
 
     /// <summary>
-    /// It is drawn at the first start, and anew when somebody has deleted its file. Games show it in small letters, whatever was typed.
+    /// It is drawn at the first start, and anew when somebody has deleted its file. Games show it in small letters and without blanks and
+    /// strokes, whatever was typed.
     /// </summary>
     private static string ReadWord(string folder)
     {
         string path = Path.Combine(folder, "word.txt");
-        if (File.Exists(path) && File.ReadAllText(path).Trim().ToLowerInvariant() is { Length: > 0 } kept)
+        string typed = File.Exists(path) ? File.ReadAllText(path) : "";
+        string kept = string.Concat(typed.Where(letter => letter != '/' && !char.IsWhiteSpace(letter))).ToLowerInvariant();
+        if (kept.Length > 0)
             return kept;
 
         string word = string.Concat(Enumerable.Range(0, SYLLABLES)

@@ -60,6 +60,7 @@ public sealed class SharedServerTests : PlayerTest
     [TestCase("", ExpectedResult = 1002)]
     [TestCase("address", ExpectedResult = 1002)]
     [TestCase("word", ExpectedResult = 1002)]
+    [TestCase("typed word", ExpectedResult = 1002)]
     [TestCase("older", ExpectedResult = 1002)]
     [TestCase("older", "address", "word", ExpectedResult = 1002)]
     public int TheServerIsKnownAgain(params string[] changes)
@@ -68,6 +69,8 @@ public sealed class SharedServerTests : PlayerTest
             ForgetWhatOlderGamesDidNotKnow();
         if (changes.Contains("word"))
             File.Delete(Word);
+        if (changes.Contains("typed word"))
+            File.WriteAllText(Word, "Kettle Night 7");
         for (int visit = 0; visit < 2; visit++)
         {
             StartServer();

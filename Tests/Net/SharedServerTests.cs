@@ -82,7 +82,7 @@ public sealed class SharedServerTests : PlayerTest
         return PlayerSession.ClientId;
     }
 
-    /// <summary>Such as that of the home network, and that of its router. With a new word the server is known by its address alone.</summary>
+    /// <summary>Such as those of the home network and of its router. With a new word the server is known by its address alone.</summary>
     [Test]
     public void EachAddressOfTheServerIsRemembered()
     {
@@ -113,6 +113,26 @@ public sealed class SharedServerTests : PlayerTest
         StartServer();
         Start();
         Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
+    }
+
+    /// <summary>Every friend knows the word, and may run a server himself.</summary>
+    [Test]
+    public void AnotherServerWithTheSameWordLearnsNothing()
+    {
+        StartServer();
+        Start();
+        string shown = ShowPlatformAccount();
+        Close();
+        string word = File.ReadAllText(Word);
+        Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-a");
+        Directory.CreateDirectory(TestServer.DataFolder);
+        File.WriteAllText(Word, word);
+
+        StartServer();
+        Array.ForEach(["first", "second"], name => new BareClient(m_server!.Entrance).LogIn(name).Dispose());
+        Start("localhost");
+        Assert.That(Outcome, Is.EqualTo((0, 1003)));
+        Assert.That(ShowPlatformAccount(), Is.Not.EqualTo(shown), "with it he could restore the profile of the first server");
     }
 
     [Test]
@@ -278,6 +298,14 @@ public sealed class SharedServerTests : PlayerTest
         ForgetWhatOlderGamesDidNotKnow();
         Start();
         Assert.That((Outcome, m_windows.History), Is.EqualTo(((SILVER + 5, 1002), "")));
+    }
+
+    private static string ShowPlatformAccount()
+    {
+        string? id = null;
+        ISocialPlugin plugin = SocialPluginBase.GetPluginBySocialType(SocialType.Empty, isAutoLogin: true)!;
+        plugin.GetPlayerData(user => id = user.socialNetworkUid, null);
+        return id!;
     }
 
     /// <summary>Older games kept the login by the address alone, and showed all servers the channel's id.</summary>

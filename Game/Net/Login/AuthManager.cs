@@ -271,8 +271,9 @@ public sealed class AuthManager(LogicSession session)
             return;
         }
 
+        // A server that has lost its accounts gets the save again. One at another address may have nothing but the same word.
         LocalAccounts.Visit refused = Visits!.Dequeue();
-        if (refused.Compare() >= LocalAccounts.Resemblance.Address)
+        if (refused.Compare() is LocalAccounts.Resemblance.Address or LocalAccounts.Resemblance.Both)
             LostLogin ??= refused.Login;
         new RegistrationTask(this).Run();
     }

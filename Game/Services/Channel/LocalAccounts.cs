@@ -65,11 +65,6 @@ public sealed class LocalAccounts
     public static IEnumerable<Visit> FindVisits(string uid) => (LoadWithLogins(uid)?.Visits ?? [])
         .Where(visit => visit.Compare() > Resemblance.None).OrderByDescending(visit => visit.Compare());
 
-    /// <summary>The key of the first account that this device has had at the present server, a shared one.</summary>
-    /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
-    public static byte[]? FindFirstKey() => Load().List.SelectMany(account => account.Visits)
-        .Where(visit => visit.Compare() >= Resemblance.Word).Select(visit => visit.Login).MinBy(login => login.clientId)?.key;
-
     /// <inheritdoc cref="FindLogin"/>
     public static void KeepLogin(string uid, UserAuthData login)
     {

@@ -282,6 +282,23 @@ public sealed class SharedServerTests : PlayerTest
         Assert.That(LocalSettings.Instance.GetPlayerMessages(1002).Select(letter => letter.Id), Is.EqualTo(new[] { "here" }));
     }
 
+    /// <summary>The host shuts somebody out, for which his server is away for a moment.</summary>
+    [Test]
+    public void WhoIsPlayingReadsThatTheWordIsAnother()
+    {
+        StartServer();
+        Start();
+        StopServer();
+        for (int call = 0; call < RemoteWebService.MAX_PING_FAIL_STREAK; call++)
+            Connection.Repeat();
+        Await(() => m_windows.History == "error_host_unreachable");
+
+        File.Delete(Word);
+        StartServer();
+        m_windows.Last.OnClick!();
+        Await(() => m_windows.History == "(error_host_unreachable) error_uninvited");
+    }
+
     /// <summary>Its first session is open. After a restart of the server it gets another, and takes the key as it was told.</summary>
     [Test]
     public void AnOlderGameIsToldToUpdateAndLosesNothing()

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Game.Net;
 
 // What the codes that concern the whole client set in motion, before the one caller hears of them.
@@ -18,7 +20,7 @@ public partial class RemoteWebService
         switch (code)
         {
             case ServerResponseCodes.HostUnreachable:
-                HandleHostUnreachableStatus(request.isAuth);
+                HandleHostUnreachableStatus(request.isAuth, response?.statusCode == (int)HttpStatusCode.Unauthorized);
                 return code;
             case ServerResponseCodes.Maintenance:
                 return HandleMaintenanceStatus(request.isAuth);
@@ -86,17 +88,17 @@ public partial class RemoteWebService
         return m_backupIndex++ < backups.Count;
     }
 
-    private void HandleHostUnreachableStatus(bool isAuth)
+    private void HandleHostUnreachableStatus(bool isAuth, bool isUninvited)
     {
         if (isAuth || MaintenanceHandler.InProgress)
             return;
 
         if (HostUnreachableResponseHandler.InProgress)
-            HostUnreachableResponseHandler.Handle();
+            HostUnreachableResponseHandler.Handle(isUninvited);
         if (m_pingFailCounter == MAX_PING_FAIL_STREAK || ++m_pingFailCounter < MAX_PING_FAIL_STREAK)
             return;
 
-        HostUnreachableResponseHandler.Handle();
+        HostUnreachableResponseHandler.Handle(isUninvited);
         GoOffline("Connection lost");
     }
 

@@ -10,16 +10,19 @@ public static class HostUnreachableResponseHandler
     public static bool InProgress => s_task is { HasFinished: false };
 
     /// <summary>Opens the window; one that is open gets its button back.</summary>
-    public static void Handle()
+    /// <param name="isUninvited">The server does answer, but has a new word. To try again would not help.</param>
+    public static void Handle(bool isUninvited)
     {
-        if (InProgress)
+        NetMessage message = isUninvited ? NetMessage.BeforeTheEnd("error_uninvited")
+            : new NetMessage(NetMessageKind.Offline, "error_host_unreachable") { OnClick = Retry };
+        if (InProgress && s_task!.Message.Key == message.Key)
         {
-            s_task!.Message.IsWaiting = false;
+            s_task.Message.IsWaiting = false;
             return;
         }
 
-        s_task = new PollingWindowTask(new NetMessage(NetMessageKind.Offline, "error_host_unreachable")
-            { OnClick = Retry }, PROBE_SECONDS, Probe);
+        StopHandle();
+        s_task = new PollingWindowTask(message, PROBE_SECONDS, Probe);
         s_task.Run();
     }
 

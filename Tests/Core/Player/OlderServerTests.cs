@@ -1,3 +1,5 @@
+using Server;
+
 namespace Tests;
 
 /// <summary>After a crash somebody puts an older copy of the server's folder back.</summary>
@@ -43,6 +45,10 @@ public sealed class OlderServerTests : GameTest
 
         Restart();
         Assert.That(DataSync.PlayerData!.NewerSave, Is.Null);
+
+        Assert.That(State.Get<PlayerFiles>().Replace(PlayerSession.ClientId, File.ReadAllBytes(newer)), "the host gives it back");
+        Restart();
+        Assert.That(Inventory.GetResource(CurrencyType.Silver), Is.EqualTo(before + (whileHePlays ? 2 : 1) * SILVER));
     }
 
     /// <summary>The second time he is to meet what the start itself shows.</summary>

@@ -65,15 +65,34 @@ public sealed class ResultWindowTests : BattleWindowTest
         Point(besideIt, isDown: false);
         Settle();
         Assert.That((result.IsActive(), GameStateTransitionTask.Started), Is.EqualTo((true, 0)));
+    }
 
-        static void Point(Vector2 pixel, bool isDown)
+    [Test]
+    public void AFingerOnAPopUpIsHeardWhileTheButtonsBehindItComeIn()
+    {
+        WindowStack.Create().Push(WindowGallery.TaskFor("DefeatDebriefingWindow"));
+        Window result = UI.GetWindow<DefeatDebriefingWindow>();
+        Until(() => result.live);
+        Window message = UI.GetWindow<MessageWindow>();
+        message.Show();
+        Until(message.IsActive);
+        Vector2 place = PixelOf(Part<UIButton2>("MessageWindow.m_button"));
+        Vector2 besideIt = place + new Vector2(UiCamera.USUAL_DRAG_THRESHOLD * 2, 0);
+        Point(place, isDown: true);
+        Until(result.IsActive);
+        Point(besideIt, isDown: true);
+        Point(besideIt, isDown: false);
+        Settle();
+        Assert.That(message.IsIdle());
+    }
+
+    private static void Point(Vector2 pixel, bool isDown)
+    {
+        App.Post(() =>
         {
-            App.Post(() =>
-            {
-                Backend.input.pointer = pixel;
-                Backend.input.Set(Key.Mouse0, isDown);
-            });
-            Frames();
-        }
+            Backend.input.pointer = pixel;
+            Backend.input.Set(Key.Mouse0, isDown);
+        });
+        Frames();
     }
 }

@@ -21,7 +21,8 @@ public sealed class ResultWays : Component
         entrance.onEvent(Form.Event.Show);
         yield return Wait.While(() => entrance.isPlaying(Form.Event.Show));
 
-        // Nor has a finger meant them that went down before.
-        UiCamera.touch?.click = ClickMode.None;
+        // Nor has a finger meant them that went down before. One on a pop-up in front of the page is left alone.
+        if (UiCamera.touch is { } touch && touch.pressed.Alive()?.InParents<Window>()?.Depth <= InParents<Window>()!.Depth)
+            touch.click = ClickMode.None;
     }
 }

@@ -374,7 +374,7 @@ public sealed partial class ModeBooksTests : GameTest
         long damage = mode.Worth!(UI.ActiveWindows.OfType<DebriefingWindow>().Single().BattleResult!);
         Play($"""
             click {mode.Result}.m_continueButton
-            text MessageWindow.m_message "{TextStorage.GetText("ClanBossWindow_OthersWereFaster")}" 30
+            text MessageWindow.m_message "{TextStorage.GetText("ClanBossWindow_HasFallen")}" 30
             click MessageWindow.m_button
             text ClanBossWindow.m_killCounter "Boss no. 2 of your clan"
             text ClanBossWindow.m_healthPercent "100% left"

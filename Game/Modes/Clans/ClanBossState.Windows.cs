@@ -4,5 +4,5 @@ namespace Game.Modes;
 public sealed partial class ClanBossState
 {
     private static void TellThatItHasFallen() => ModalWindowManager.Instance.AddModalTask<MessageWindow>(
-        message => message.MessageKey = "ClanBossWindow_OthersWereFaster", ModalWindowManager.s_exceptBattlePredicate);
+        message => message.MessageKey = "ClanBossWindow_HasFallen", ModalWindowManager.s_exceptBattlePredicate);
 }

@@ -10,7 +10,7 @@ public sealed class CrusadeDebriefingWindow : DebriefingWindow
         UIHelper.InitWidgets(m_ships, Attackers.Count, (i, card) =>
         {
             Unit unit = Attackers[i];
-            UnitInfo? saved = crusade?.GetPlayerUnit(OwnShipOf(unit)?.Id ?? unit.Instance.Id);
+            UnitInfo? saved = crusade?.GetPlayerUnit(Wounds.GetOriginalId(unit));
             if (saved is not null && (IsSeenAgain || saved.Health01 <= 0))
             {
                 card.SetContent_Crusade(unit, Math.Max(saved.Health01, 0), saved.Shield01, saved.Charge);

@@ -152,7 +152,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     private IEnumerable<int> FindLostShips()
     {
         CrusadeBase? crusade = CrusadeService.Instance?.GetCurrentInstance();
-        return Attackers.Select(unit => OwnShipOf(unit)?.Id ?? unit.Instance.Id)
+        return Attackers.Select(Wounds.GetOriginalId)
             .Where(id => crusade is { ToRestart: false } && crusade.GetPlayerUnit(id) is { Health01: <= 0 });
     }
 

@@ -4,10 +4,10 @@ namespace Game.Worlds;
 public class PirateAttackAiBehaviour : AttackAiBehaviourBase
 {
     /// <summary>Windows of a battle that is offered or prepared.</summary>
-    public static readonly Type[] Encounters = [.. Attention.Encounters, typeof(DeckWindow)];
+    public static readonly Type[] WithFleetPage = [.. Attention.Encounters, typeof(DeckWindow)];
 
     public static readonly Type[] WithShops =
-        [.. Encounters, typeof(VIPStore), typeof(VipStoreSkinPurchaseWindow), typeof(VipStoreShipPurchaseWindow)];
+        [.. WithFleetPage, typeof(VIPStore), typeof(VipStoreSkinPurchaseWindow), typeof(VipStoreShipPurchaseWindow)];
 
     public override int Id { get; set; } = -1;
     public SpaceEntityData? SpaceEntityData { get; private set; }

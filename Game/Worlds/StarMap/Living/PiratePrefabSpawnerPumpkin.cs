@@ -16,7 +16,7 @@ public sealed class PiratePrefabSpawnerPumpkin : PirateSpawnerBase<PiratePrefabS
 
     protected override string Model => PirateShipPrefab;
     protected override int OfferedPrefabId => m_prefabId[m_prefabIndex];
-    protected override IReadOnlyCollection<Type> Shelters => PirateAttackAiBehaviour.Encounters;
+    protected override IReadOnlyCollection<Type> Shelters => PirateAttackAiBehaviour.WithFleetPage;
 
     protected override bool CheckState() =>
         SpaceEntitySpawnState.CanAppear(Id)

@@ -73,7 +73,7 @@ public sealed partial class GrandArenaState : IRestartingSection
     public static int GetNumberOfDecksByRank(int rank) => ArenaConfig.GetData(rank).GetNumberOfDecks();
 
     /// <summary>Whether somebody at a place may fight with his fleets in another order than the one that is shown.</summary>
-    public static bool IsOrderUnknown(int rank) => !GetShuffled(GetNumberOfDecksByRank(rank), rank).Equals(0..0);
+    public static bool IsOrderUnknown(int rank) => GetShuffled(GetNumberOfDecksByRank(rank), rank) is not null;
 
     /// <summary>Spends a life on a fight against the chosen opponent and enters its first battle.</summary>
     /// <returns>False also when empty fleets have decided the fight: the life is spent, and the outcome stands.</returns>
@@ -152,7 +152,9 @@ public sealed partial class GrandArenaState : IRestartingSection
     /// <summary>The best players have an advantage: nobody knows the order of their fleets.</summary>
     private static List<HeroInstanceDeck?> Shuffle(List<HeroInstanceDeck?> fleets, int rank)
     {
-        Range shuffled = GetShuffled(fleets.Count, rank);
+        if (GetShuffled(fleets.Count, rank) is not { } shuffled)
+            return fleets;
+
         List<HeroInstanceDeck?> left = fleets[shuffled];
         for (int i = shuffled.Start.Value; i < shuffled.End.Value; i++)
         {
@@ -164,14 +166,14 @@ public sealed partial class GrandArenaState : IRestartingSection
         return fleets;
     }
 
-    /// <summary>Those of somebody's fleets that may change places. Empty for most players.</summary>
-    private static Range GetShuffled(int fleetCount, int rank)
+    /// <summary>Those of somebody's fleets that may change places. Null for most players.</summary>
+    private static Range? GetShuffled(int fleetCount, int rank)
     {
         if (fleetCount < HeroCollection.GRAND_ARENA_DECK_COUNT || !ArenaConfig.ChampionAdvantageEnabled)
-            return 0..0;
+            return null;
 
         (int first, int second, int third) = GetChampionTiers();
-        return rank <= first ? 0..3 : rank <= second ? 0..2 : rank <= third ? 1..3 : 0..0;
+        return rank <= first ? 0..3 : rank <= second ? 0..2 : rank <= third ? 1..3 : null;
     }
 
     /// <summary>The places up to which all fleets, the first two and the last two are shuffled.</summary>

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>Says why there is no list of servers. The player can only do what its button says.</summary>
+/// <summary>Says what is wrong with the server. Where nothing goes on without it, the player can only do what the button says.</summary>
 public sealed class MasterErrorOverlayScreen : StartScreen
 {
     [Serialize] private UILabel textLabel = null!, buttonTextLabel = null!;

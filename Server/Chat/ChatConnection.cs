@@ -108,7 +108,9 @@ public sealed class ChatConnection(ServerState state, Stream stream, Visitor vis
     private async Task<int> Read(byte[] piece, CancellationToken end)
     {
         Task<int> reading = stream.ReadAsync(piece, end).AsTask();
-        while (m_awaitsLogin && await Task.WhenAny(reading, Task.Delay(s_betweenLooks, end)) != reading)
+
+        // No pause ends with the connection: the next ones would be over at once, until the reading has ended, too.
+        while (m_awaitsLogin && await Task.WhenAny(reading, Task.Delay(s_betweenLooks, CancellationToken.None)) != reading)
         {
             if (state.Sessions.FindLatest(ClientId) == null)
                 continue;

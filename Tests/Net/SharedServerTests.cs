@@ -100,6 +100,24 @@ public sealed class SharedServerTests : PlayerTest
     }
 
     [Test]
+    public void AProfileThatWasBroughtBackIsFoundAtEachAddress()
+    {
+        StartServer();
+        Start("localhost");
+        Close();
+        StartServer();
+        Start();
+        using BareClient other = new BareClient(m_server!.Entrance).LogIn("other");
+        LocalAccounts.KeepLogin(GatelineController.UID,
+            new UserAuthData { clientId = other.ClientId, key = other.Account!.key, installation = "other" });
+        Close();
+
+        StartServer();
+        Start("localhost");
+        Assert.That(PlayerSession.ClientId, Is.EqualTo(other.ClientId));
+    }
+
+    [Test]
     public void AnotherServerInTheSamePlaceIsAnother()
     {
         Directory.Move(TestServer.DataFolder, TestServer.DataFolder + "-a");

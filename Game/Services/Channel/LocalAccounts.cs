@@ -60,10 +60,14 @@ public sealed class LocalAccounts
     /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
     public static UserAuthData? FindLogin(string uid) => LoadWithLogins(uid)?.Logins.GetValueOrDefault(Server);
 
-    /// <summary>Those from which the present server, a shared one, may know the account: the likeliest first.</summary>
+    /// <summary>
+    /// Those from which the present server, a shared one, may know the account: the likeliest first. With the same word the latest is, also
+    /// at another address, since a player may have brought back another profile there.
+    /// </summary>
     /// <inheritdoc cref="FindLogin"/>
     public static IEnumerable<Visit> FindVisits(string uid) => (LoadWithLogins(uid)?.Visits ?? [])
-        .Where(visit => visit.Compare() > Resemblance.None).OrderByDescending(visit => visit.Compare());
+        .Where(visit => visit.Compare() > Resemblance.None)
+        .OrderByDescending(visit => visit.Compare() == Resemblance.Both ? Resemblance.Word : visit.Compare());
 
     /// <inheritdoc cref="FindLogin"/>
     public static void KeepLogin(string uid, UserAuthData login)

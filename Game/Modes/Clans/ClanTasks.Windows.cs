@@ -117,14 +117,14 @@ public sealed class SetOfficerTask(int clientId, bool isOfficer) : TaskBase
 }
 
 /// <summary>Hands the clan over to another member.</summary>
-public sealed class ChangeLeaderTask(int clientId) : TaskBase
+public sealed class ChangeLeaderTask(int clientId, string name) : TaskBase
 {
     public bool Confirmed { get; private set; }
     public ChangeLeaderRequest Request { get; } = new(clientId);
 
     protected override IEnumerator Routine()
     {
-        var question = new ClanQuestion("ClanWindow_ChangeLeaderConfirmation");
+        var question = new ClanQuestion("ClanWindow_ChangeLeaderConfirmation", name);
         yield return question.Ask();
         Confirmed = question.IsAccepted;
         if (!Confirmed)
@@ -135,14 +135,14 @@ public sealed class ChangeLeaderTask(int clientId) : TaskBase
     }
 }
 
-public sealed class RemoveFromClanTask(int clientId) : TaskBase
+public sealed class RemoveFromClanTask(int clientId, string name) : TaskBase
 {
     public bool Confirmed { get; private set; }
     public RemoveFromClanRequest Request { get; } = new(clientId);
 
     protected override IEnumerator Routine()
     {
-        var question = new ClanQuestion("ClanWindow_RemovePlayerConf");
+        var question = new ClanQuestion("ClanWindow_RemovePlayerConf", name);
         yield return question.Ask();
         Confirmed = question.IsAccepted;
         if (Confirmed)

@@ -138,11 +138,12 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
         if (member.Role == ClanMemberRole.Officer)
         {
             Set(demote, "ClanWindow_RemoveOfficer", () => AssignOfficer(member, isOfficer: false));
-            Set(promote, "ClanWindow_AssignLeader", () => ModalWindowManager.Instance.AddModalTask(new ChangeLeaderTask(member.ClientId)));
+            Set(promote, "ClanWindow_AssignLeader", () =>
+                ModalWindowManager.Instance.AddModalTask(new ChangeLeaderTask(member.ClientId, member.FormattedName)));
         }
         else if (member.Role == ClanMemberRole.Member)
         {
-            Set(demote, "ClanWindow_RemoveFromClan", () => RemoveFromClan(member.ClientId));
+            Set(demote, "ClanWindow_RemoveFromClan", () => RemoveFromClan(member));
             Set(promote, "ClanWindow_AssignOfficer", () => AssignOfficer(member, isOfficer: true));
         }
 
@@ -168,12 +169,12 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
         ModalWindowManager.Instance.AddModalTask(task);
     }
 
-    private void RemoveFromClan(int clientId)
+    private void RemoveFromClan(ClanMemberLeaderboardInfo member)
     {
-        var task = new RemoveFromClanTask(clientId);
+        var task = new RemoveFromClanTask(member.ClientId, member.FormattedName);
         task.OnCompletedCallback = _ =>
         {
-            if (task is { Confirmed: true, Request.IsSuccess: true } && Member?.ClientId == clientId)
+            if (task is { Confirmed: true, Request.IsSuccess: true } && Member?.ClientId == member.ClientId)
                 List?.Remove(this);
         };
         ModalWindowManager.Instance.AddModalTask(task);

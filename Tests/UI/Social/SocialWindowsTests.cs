@@ -27,6 +27,15 @@ public sealed class SocialWindowsTests : GameTest
         Assert.That(OpenWindows, Does.Contain(nameof(DeckWindow)));
     }
 
+    [Test]
+    public void ACaptainWithoutADestroyerHasBeatenNoWaves()
+    {
+        int novice = State.Get<Population>().Simulated.First(player => player.DestroyerWaves < 0).ClientId;
+        Open<PlayerProfileWindow>(window => window.ClientId = novice);
+        Until(() => In<PlayerProfileWindow, UILabel>("m_destroyerWaves").text.Length > 0);
+        Assert.That(In<PlayerProfileWindow, UILabel>("m_destroyerWaves").text, Is.EqualTo("0"));
+    }
+
     /// <summary>A newcomer has no arena yet, and is shown the board of its season instead.</summary>
     [Test]
     public void TheListMarksTheBoardThatIsShown()

@@ -19,7 +19,9 @@ public sealed class PlayerProfileStatsPanel : Form
         Show(m_clanWarWins, stats?.ClanWarWinsCount);
         Show(m_goldContainers, stats?.ContainerPremiumGoldOpenCount);
         Show(m_rareContainers, stats?.ContainerRareRedOpenCount);
-        Show(m_destroyerWaves, stats?.DestroyerWavesPassedCount);
+
+        // The server says -1 of a captain without a destroyer.
+        Show(m_destroyerWaves, stats is null ? null : Math.Max(stats.DestroyerWavesPassedCount, 0));
         Show(m_clanBossKills, stats?.ClanBossLastHitCount);
         Show(m_maxBossDamage, stats?.TitanMaxDamageAmount);
         Show(m_battlePassPoints, stats?.BattlepassExpEarned);

@@ -191,6 +191,27 @@ public sealed class SocialWindowsTests : GameTest
         Until(() => State.Population.NameOf(PlayerSession.ClientId) == "Otherwise");
     }
 
+    /// <summary>The last of a few fast taps may still be on its way when the server has answered the first.</summary>
+    [Test]
+    public void ANameIsAskedForAndPaidOnceHoweverFastOneTaps()
+    {
+        Me.ChangedNameFirstTime = true;
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 5000));
+        int gold = Inventory.GetResource(CurrencyType.Gold);
+        Open<ChangeNameWindow>();
+        In<ChangeNameWindow, TextInput>("m_name").value = OWN_NAME;
+        Action tap = In<ChangeNameWindow, UIButton2>("m_buyButton").OnAction!;
+        tap();
+        Until(IsAsked);
+        tap();
+        Until(UI.WindowIsActive<DialogWindow>);
+        Ask<bool>(answer => SocialServiceProxy.RemoteInstance.PlayerWithNameExists(OWN_NAME, answer));
+        Press<DialogWindow>("m_buttonAccept");
+        Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold), IsAsked()), Is.EqualTo((OWN_NAME, gold - 1000, false)));
+
+        static bool IsAsked() => Modals.HasTask(static task => task is WindowTask<DialogWindow>);
+    }
+
     [Test]
     public void WhoeverClosesTheWindowKeepsHisNameAndHisGold()
     {

@@ -21,6 +21,9 @@ public sealed class ChangeNameWindow : Window
     private static PlayerData Me => PlayerData.Current;
     private static SyncPriceBase Price => GeneralData.Current.Misc.ChangeNameGoldPrice;
 
+    /// <summary>The player is being asked for the price, or the question is about to come up.</summary>
+    private static bool IsAsking => ModalWindowManager.Instance.HasAdmitted(static task => task is WindowTask<DialogWindow>);
+
     public void UpdateContent()
     {
         m_containsProfanity = false;
@@ -113,7 +116,8 @@ public sealed class ChangeNameWindow : Window
 
     private void Buy()
     {
-        if (m_changing || m_containsProfanity)
+        // A tap that was still on its way when the server answered would ask for the same name again.
+        if (m_changing || m_containsProfanity || IsAsking)
             return;
 
         if (Me.ChangedNameFirstTime && m_currentName == Me.Name)
@@ -156,7 +160,7 @@ public sealed class ChangeNameWindow : Window
 
     private void Pay(string name)
     {
-        if (UIHelper.CheckPriceAndShowOffer(Price) && Price.Charge().ResultType == CheckoutResultType.Success)
+        if (name != Me.Name && UIHelper.CheckPriceAndShowOffer(Price) && Price.Charge().ResultType == CheckoutResultType.Success)
             ChangeName(name);
     }
 

@@ -36,6 +36,8 @@ public sealed class MissionResultTests : BattleWindowTest
         Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
         Assert.That(((SceneObject)Dev.Find($"{VICTORY}.m_stars[2]")!).transform.Find("star")!.Get<Widget>()!.opacity, Is.EqualTo(1),
             "no star lands again");
+        Assert.That(UI.GetWindow<CampaignVictoryDebriefingWindow>().All<Widget>().Select(part => part.lag), Is.All.Zero,
+            "the page is whole again with its buttons");
         Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()),
             "the first victory's trophy");
         Assert.That(Rewards().Where(card => card.StartsWith($"{CurrencyStorage.Const.SilverId} ", StringComparison.Ordinal)),

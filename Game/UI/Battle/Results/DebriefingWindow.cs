@@ -84,6 +84,7 @@ public abstract class DebriefingWindow : Window
         ResultGroundWindow.Open();
         m_heading.Show(Title, IsCelebrated, isNew: !IsSeenAgain);
         m_eventOnShow = IsSeenAgain ? Event.Custom4 : Event.Show;
+        All<Entrance>(inactive: true).ForEach(entrance => entrance.enabled = !IsSeenAgain);
         if (IsSeenAgain)
             SampleAnimation(Event.Show, SampleMethod.LastFrame);
         m_playerProfileWidget?.UpdateContent();

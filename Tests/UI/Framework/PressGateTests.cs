@@ -52,6 +52,7 @@ public sealed partial class PressGateTests : UITest
     [TestCase("draw 900 draw", "paid", TestName = "what the server brings for the payment has just come into view")]
     [TestCase("draw 1200 draw", "paid paid")]
     [TestCase("level 300 level", "paid paid", TestName = "what is tapped on and on")]
+    [TestCase("pay 300 level", "paid", TestName = "what is tapped on and on, after another payment")]
     [TestCase("level 90 level", "paid", TestName = "a double click on what is tapped on and on")]
     [TestCase("other 200 other", "other other", TestName = "what orders nothing is free at once")]
     [TestCase("other 90 turn", "other turned")]

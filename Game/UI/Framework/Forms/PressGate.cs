@@ -82,7 +82,7 @@ public static class PressGate
 
     /// <summary>Whether something that was open at the last press has to wait for what that has ordered.</summary>
     public static bool IsAwaitingOrder(SceneObject control) => ShowingOf(control) <= s_last.LastShowing
-        && (UIButton2.Acting is not null || IsWindowOnItsWay || (IsPaymentFresh && !IsTappedOn(control)));
+        && (UIButton2.Acting is not null || IsWindowOnItsWay || (IsPaymentFresh && !IsTappedInARow(control)));
 
     /// <summary>
     /// Whoever presses something else no longer looks at the last button's release. Its action runs at once, on the page as the player saw
@@ -114,6 +114,10 @@ public static class PressGate
     /// <summary>What has claimed a letter's goods removes the letter next.</summary>
     private static bool HasNewMeaning(SceneObject control) => Time.real < s_last.Time + READING_SECONDS
         && CaptionOf(control) != s_last.Caption && !IsTappedOn(control);
+
+    /// <summary>Only a tap that follows another such tap. Any other payment may have uncovered the control under the finger.</summary>
+    private static bool IsTappedInARow(SceneObject control) =>
+        IsTappedOn(control) && s_last.Control.Alive() is { } last && IsTappedOn(last);
 
     private static bool IsTappedOn(SceneObject control) => control.Get<UIFormEventListener>() is { IsTappedOn: true };
 

@@ -52,6 +52,32 @@ public sealed class LobbyWindowTests : UITest
         Assert.That(OpenWindows, Is.EqualTo("LobbyWindow GameModeUnlockedWindow"));
     }
 
+    /// <summary>It comes up by itself, under a finger that taps on the map.</summary>
+    [TestCase("m_closeButton")]
+    [TestCase("m_level", TestName = "a tap beside the button")]
+    [TestCase("Escape")]
+    public void ANewLevelStaysUntilItsNumberHasBeenSeen(string way)
+    {
+        LevelUpNotificationWindow page = UI.GetWindow<LevelUpNotificationWindow>();
+        Dev.Play("run level 2");
+        Until(() => page.live);
+        Seconds(0.8f);
+        Press();
+        Settle();
+        Assert.That(page.IsActive(), Is.True);
+
+        Press();
+        Until(page.IsIdle);
+
+        void Press()
+        {
+            if (way == "Escape")
+                Dev.Play("key Escape");
+            else
+                Stroke(UiCamera.ToPixel(page.obj, ((Component)Dev.Find($"{page.name}.{way}")!).transform.position));
+        }
+    }
+
     [Test]
     public void TheCrusadesSlotIsNamedAfterTheRaceWhileThatRuns()
     {

@@ -1,9 +1,9 @@
 namespace Game.UI;
 
 /// <summary>
-/// Beside the entrance of what can be pressed on a result. That page comes up by itself, under a finger that is still fighting, and its
-/// buttons lie where the abilities were: so they come in when it has been seen for a while. Until then the window takes no input, since an
-/// animation of its tree plays.
+/// Beside the entrance of what can be pressed on a result, or on a new level. Such a page comes up by itself, under a finger that still
+/// means the battle or the map, and a result's buttons lie where the abilities were: so they come in when it has been seen for a while.
+/// Until then the window takes no input, since an animation of its tree plays.
 /// </summary>
 public sealed class ResultWays : Component
 {

@@ -187,15 +187,13 @@ public sealed class ClanWars : Store
     private void LineUp(WarPhase phase)
     {
         Clans clans = State.Get<Clans>();
-        List<Clan> armed = [.. clans.All.Where(clan => clan.Members.Count >= Rules.MinPlayerCount).OrderBy(clans.PowerOf)];
-        if (armed.Count < 2)
+        Dictionary<Clan, float> powers =
+            clans.All.Where(clan => clan.Members.Count >= Rules.MinPlayerCount).ToDictionary(clan => clan, clans.PowerOf);
+        if (powers.Count < 2)
             return;
 
-        // The last one of an odd number meets its neighbour, who goes on fighting somebody else.
-        for (int place = 0; place < armed.Count; place++)
+        foreach ((Clan clan, Clan enemy) in Pair(powers, phase.Season))
         {
-            Clan clan = armed[place], enemy = place % 2 == 1 ? armed[place - 1] : place + 1 < armed.Count ? armed[place + 1]
-                : armed[place - 1];
             Dictionary<int, int> plan = Plan(clan, enemy, phase);
             foreach (ClanMate mate in clan.Members)
             {
@@ -205,6 +203,30 @@ public sealed class ClanWars : Store
         }
 
         Database.Execute("DELETE FROM clan_war_enemies");
+    }
+
+    /// <summary>
+    /// Who fights whom: each clan the one nearest to it in power that it hasn't met in this season. Clans with real members choose first,
+    /// since the others may have to meet again. The last one of an odd number meets a clan that goes on fighting somebody else.
+    /// </summary>
+    private Dictionary<Clan, Clan> Pair(Dictionary<Clan, float> powers, int season)
+    {
+        HashSet<(int, int)> met = [.. Database.Query(
+            "SELECT DISTINCT clan_id, enemy_id FROM clan_war_members WHERE season = $1",
+            row => (row.GetInt32(0), row.GetInt32(1)), season)];
+        Dictionary<Clan, Clan> enemies = [];
+        foreach (Clan clan in powers.Keys.OrderByDescending(clan => clan.HasRealMember).ThenBy(clan => powers[clan]))
+        {
+            if (enemies.ContainsKey(clan))
+                continue;
+
+            Clan enemy = powers.Keys.Where(other => other != clan).MinBy(other =>
+                (enemies.ContainsKey(other), met.Contains((clan.Id, other.Id)), Math.Abs(powers[other] - powers[clan])))!;
+            enemies[clan] = enemy;
+            enemies.TryAdd(enemy, clan);
+        }
+
+        return enemies;
     }
 
     /// <summary>

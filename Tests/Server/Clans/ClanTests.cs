@@ -468,6 +468,22 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
+    public void EachStageOfASeasonBringsAnotherEnemy()
+    {
+        Recruit(8);
+        List<string?> enemies = [];
+        while (enemies.Count < State.Content.General.ClanWar.NumberOfStages)
+        {
+            Control("war battle");
+            ClanWarInfo war = War("member");
+            if (war.StageNumber == enemies.Count + 1)
+                enemies.Add(war.EnemyClanName);
+        }
+
+        Assert.That(enemies, Is.Unique.And.All.Not.Empty);
+    }
+
+    [Test]
     public void AMemberOfTheEnemyClanIsMetWithTheFleetThatHeLeftForHisDefence()
     {
         HeroCollection ships = PlayerData.Current.HeroCollection;

@@ -207,6 +207,8 @@ public sealed partial class InboxManager
                 KzLog.Info($"Event handled OK: {evt.GetType().Name}");
                 if (evt is ClanBossBuffMessage)
                     ClanBossStateObserverTask.ForceUpdate();
+                else if (evt is ClanWarAddSupplyMessage)
+                    ClanWarStateObserverTask.HearOfChange();
                 break;
             case ServerResponseCodes.LogicError:
                 KzLog.Error("Post events error: client thinks he's better sender than he actually is");

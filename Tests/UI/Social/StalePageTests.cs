@@ -351,6 +351,21 @@ public sealed class StalePageTests : GameTest
         Until(() => ClanWarStateObserverTask.ClanWarInfo is { IsClanAtWar: false });
     }
 
+    /// <summary>The clock stands, so that the news can't come by a cycle.</summary>
+    [Test]
+    public void SupplyCountsAsSoonAsItsQuestIsClaimed()
+    {
+        Server.Control("war prepare");
+        Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
+        ClanDescriptionObserverTask.ForceUpdate();
+        Until(() => ClanWarStateObserverTask.ClanWarInfo is { CanEarnSupply: true, CurrentSupply: 0 });
+
+        QuestState quest = Me.Quests.Quests.First(quest => !quest.IsStaminaQuest);
+        quest.State = QuestStates.State.Completed;
+        quest.Claim();
+        Await(() => ClanWarStateObserverTask.ClanWarInfo?.CurrentSupply > 0);
+    }
+
     [TestCase("m_giftButton")]
     [TestCase("m_removeButton")]
     public void AFriendWhoHasGoneLeavesTheList(string button)

@@ -153,6 +153,22 @@ public sealed class SharedServerTests : PlayerTest
         Assert.That(ShowPlatformAccount(), Is.Not.EqualTo(shown), "with it he could restore the profile of the first server");
     }
 
+    /// <summary>One with the same word may let in everybody, only to learn it.</summary>
+    [Test]
+    public void EachAddressIsShownAnotherPlatformAccount()
+    {
+        List<string> shown = [];
+        foreach (string address in (string[])["127.0.0.1", "localhost"])
+        {
+            StartServer();
+            Start(address);
+            shown.Add(ShowPlatformAccount());
+            Close();
+        }
+
+        Assert.That(shown, Is.Unique);
+    }
+
     [Test]
     public void WhatAnOlderGameHasNotedIsNotTriedOnOthersForEver()
     {

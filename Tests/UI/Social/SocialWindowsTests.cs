@@ -212,19 +212,6 @@ public sealed class SocialWindowsTests : GameTest
         static bool IsAsked() => Modals.HasTask(static task => task is WindowTask<DialogWindow>);
     }
 
-    [TestCase("")]
-    [TestCase("key Backspace", TestName = "a field that was emptied")]
-    public void WhoeverLeavesTheFieldByEnterKeepsHisNameAndTheFreeChange(string stroke)
-    {
-        string name = Me.Name!;
-        Open<ChangeNameWindow>();
-        In<ChangeNameWindow, TextInput>("m_name").focused = true;
-        Dev.Play(string.Concat(Enumerable.Repeat($"{stroke}\n", name.Length)) + "key Enter");
-        Ask<bool>(answer => SocialServiceProxy.RemoteInstance.PlayerWithNameExists(OWN_NAME, answer));
-        Settle();
-        Assert.That((Me.Name, Me.ChangedNameFirstTime), Is.EqualTo((name, false)));
-    }
-
     [Test]
     public void WhoeverClosesTheWindowKeepsHisNameAndHisGold()
     {

@@ -60,16 +60,6 @@ public sealed class ChangeNameWindow : Window
             if (!m_name.focused && !m_containsProfanity)
                 m_name.value = m_currentName;
         };
-        m_name.submitted += () =>
-        {
-            // Whoever only leaves the field by Enter would spend the free change on the name that it falls back to.
-            bool isAnother = m_name.value != "" && m_name.value != Me.Name;
-
-            // As a press on the button does, or the field would take the keys from the question.
-            m_name.focused = false;
-            if (isAnother)
-                Buy();
-        };
         m_buyButton.OnAction = Buy;
     }
 

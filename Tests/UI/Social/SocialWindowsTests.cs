@@ -213,6 +213,23 @@ public sealed class SocialWindowsTests : GameTest
     }
 
     [Test]
+    public void WhoeverLacksTheGoldForANameIsOfferedItOnce()
+    {
+        Me.ChangedNameFirstTime = true;
+        Inventory.ReduceResource(CurrencyType.Gold, Inventory.GetResource(CurrencyType.Gold));
+        Open<ChangeNameWindow>();
+        In<ChangeNameWindow, TextInput>("m_name").value = OWN_NAME;
+        Action tap = In<ChangeNameWindow, UIButton2>("m_buyButton").OnAction!;
+        tap();
+        Until(() => CountOffers() > 0);
+        tap();
+        Ask<bool>(answer => SocialServiceProxy.RemoteInstance.PlayerWithNameExists(OWN_NAME, answer));
+        Assert.That(CountOffers(), Is.EqualTo(1));
+
+        static int CountOffers() => Modals.Tasks.Count(static task => task is WindowTask<GoldOfferWindow>);
+    }
+
+    [Test]
     public void WhoeverClosesTheWindowKeepsHisNameAndHisGold()
     {
         string? name = Me.Name;

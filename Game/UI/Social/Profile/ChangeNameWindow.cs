@@ -21,8 +21,8 @@ public sealed class ChangeNameWindow : Window
     private static PlayerData Me => PlayerData.Current;
     private static SyncPriceBase Price => GeneralData.Current.Misc.ChangeNameGoldPrice;
 
-    /// <summary>The player is being asked for the price, or the question is about to come up.</summary>
-    private static bool IsAsking => ModalWindowManager.Instance.HasAdmitted(static task => task is WindowTask<DialogWindow>);
+    /// <summary>The player is being asked for the price or offered the gold that he lacks, or that pop-up is about to come.</summary>
+    private static bool IsAsking => ModalWindowManager.Instance.HasAdmitted(static task => task is WindowTask);
 
     public void UpdateContent()
     {

@@ -52,7 +52,8 @@ public sealed partial class PressGateTests : UITest
     [TestCase("draw 900 draw", "paid", TestName = "what the server brings for the payment has just come into view")]
     [TestCase("draw 1200 draw", "paid paid")]
     [TestCase("level 300 level", "paid paid", TestName = "what is tapped on and on")]
-    [TestCase("pay 300 level", "paid", TestName = "what is tapped on and on, after another payment")]
+    [TestCase("pay 300 level", "paid paid", TestName = "what is tapped on and on, after another payment")]
+    [TestCase("ask 1200 m_buttonAccept 300 level", "paid", TestName = "what is tapped on and on, after a payment in the window over it")]
     [TestCase("level 90 level", "paid", TestName = "a double click on what is tapped on and on")]
     [TestCase("other 200 other", "other other", TestName = "what orders nothing is free at once")]
     [TestCase("other 90 turn", "other turned")]
@@ -68,8 +69,9 @@ public sealed partial class PressGateTests : UITest
         PlayerStart.Begin();
         Bag.AddResource(CurrencyType.Gold, PURSE, ignoreCap: true);
         Window page = Show("<column><button name='order' text='Order'/><button name='other' text='Other'/><button name='pay' text='Pay'/>"
-            + "<button name='draw' text='Draw'/><button name='level' text='Level'/><button name='wait' text='Wait'/>"
-            + "<button name='later' text='Later'/><button name='turn' text='Claim'/><button name='end' text='End'/></column>");
+            + "<button name='draw' text='Draw'/><button name='level' text='Level'/><button name='ask' text='Ask'/>"
+            + "<button name='wait' text='Wait'/><button name='later' text='Later'/>"
+            + "<button name='turn' text='Claim'/><button name='end' text='End'/></column>");
         page.BindInputEvent(Window.InputEvent.ButtonBack, () => Modals.AddModalTask<DialogWindow>());
         Bind("order", () => Modals.AddModalTask<MessageWindow>());
         Bind("other", () => ordered.Add("other"));
@@ -91,6 +93,7 @@ public sealed partial class PressGateTests : UITest
             page.StartRoutine(PollCover.Behind(page, new Answer(), static () => { }, isAwaited: true));
         });
         Bind("level", Pay);
+        Bind("ask", () => Modals.AddModalTask<DialogWindow>(dialog => dialog.OnAcceptClick = Pay));
         Bind("wait", () => Modals.AddModalTask(new TriggerTask()));
         Bind("later", () => Modals.AddModalTask<MessageWindow>(predicate: state => state == GameState.Battle));
         The<UIButton2>("level").GetEventListener().IsTappedOn = true;

@@ -115,9 +115,8 @@ public static class PressGate
     private static bool HasNewMeaning(SceneObject control) => Time.real < s_last.Time + READING_SECONDS
         && CaptionOf(control) != s_last.Caption && !IsTappedOn(control);
 
-    /// <summary>Only a tap that follows another such tap. Any other payment may have uncovered the control under the finger.</summary>
-    private static bool IsTappedInARow(SceneObject control) =>
-        IsTappedOn(control) && s_last.Control.Alive() is { } last && IsTappedOn(last);
+    /// <summary>Not so when another window has taken the payment: by closing it may have uncovered the control under the finger.</summary>
+    private static bool IsTappedInARow(SceneObject control) => IsTappedOn(control) && ShowingOf(control) == s_last.Showing;
 
     private static bool IsTappedOn(SceneObject control) => control.Get<UIFormEventListener>() is { IsTappedOn: true };
 

@@ -27,7 +27,7 @@ public static class Invitation
     public static Uri Present(Uri address) => Word is { } word
         && Uri.TryCreate($"http://{Address}/", UriKind.Absolute, out Uri? invited)
         && (invited.Host, invited.Port) == (address.Host, address.Port)
-            ? new Uri(address, $"/{word}{address.PathAndQuery}")
+            ? new Uri(address, $"/{Uri.EscapeDataString(word)}{address.PathAndQuery}")
             : address;
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed class IAPStoreDetailsWindow : Window
 
     // Rows that appear only when they have something to say.
     [Serialize] private SceneObject m_bonusParent = null!, m_firstTimeBonusParent = null!, m_subscriptionParent = null!;
-    [Serialize] private SceneObject m_totalParent = null!;
+    [Serialize] private SceneObject m_totalParent = null!, m_predictionParent = null!;
     [Serialize] private UIButton2 m_buyButton = null!;
     [Serialize] private PriceWidget m_price = null!;
 
@@ -56,8 +56,10 @@ public sealed class IAPStoreDetailsWindow : Window
         bool isSubscription = slot.SlotType == IAPStoreSlotType.Subscription;
         m_title.text = slot.GetName();
         m_vipPoints.text = Figures.Grouped(slot.VIPExp);
-        m_currentVip.SetTextById("Common_VIP", PlayerData.Current.VIPLevel);
-        m_predictionVip.SetTextById("Common_VIP", state.GetVIPLevelPrediction());
+        int vipLevel = PlayerData.Current.VIPLevel, nextVipLevel = state.GetVIPLevelPrediction();
+        m_currentVip.SetTextById("Common_VIP", vipLevel);
+        m_predictionVip.SetTextById("Common_VIP", nextVipLevel);
+        m_predictionParent.SetActive(nextVipLevel != vipLevel);
         m_baseGold.text = Amount(state.GetBaseGold(), slot.Item);
 
         // Nobody can name the sum of what never ends.

@@ -64,7 +64,7 @@ public sealed class PurchaseInfoPopUp : StorePopUp
     [Serialize] private Label _baseGoldTextArea = null!, _bonusGoldTextArea = null!, _firstBonusGoldTextArea = null!,
         _totalGoldTextArea = null!;
     [Serialize] private Label _subscriptionCountTextArea = null!, _vipPointsTextArea = null!;
-    [Serialize] private Label _currentVipPointsTextArea = null!, _nextVipPointsTextArea = null!;
+    [Serialize] private UILabel _currentVipPointsTextArea = null!, _nextVipPointsTextArea = null!;
 
     private IAPSlotBase? m_slot;
 
@@ -85,8 +85,8 @@ public sealed class PurchaseInfoPopUp : StorePopUp
 
         int current = PlayerData.Current.VIPLevel, next = state.GetVIPLevelPrediction();
         _nextPointsRoot.SetActive(current != next);
-        _currentVipPointsTextArea.text = Figures.Grouped(current);
-        _nextVipPointsTextArea.text = Figures.Grouped(next);
+        _currentVipPointsTextArea.SetTextById("Common_VIP", current);
+        _nextVipPointsTextArea.SetTextById("Common_VIP", next);
         _buyButton.OnAction = Purchase;
         _price.SetContent(slot.Price);
         Open();

@@ -472,7 +472,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     private IEnumerator ShowInfoWhenOpen()
     {
         yield return null;
-        if (StoreConfig.Slots.FirstOrDefault() is { } pack)
+        if (StoreConfig.Slots.MaxBy(slot => slot.VIPExp) is { } pack)
             ShowPurchaseInfo(pack, null);
     }
 }

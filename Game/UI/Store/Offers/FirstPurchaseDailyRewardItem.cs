@@ -4,7 +4,10 @@ namespace Game.UI;
 public sealed class FirstPurchaseDailyRewardItem : Form
 {
     [Serialize] private UIButton2 m_claimRewardsButton = null!;
-    [Serialize] private UILabel m_headerText = null!, m_claimRewardsButtonText = null!;
+
+    /// <summary>Names the day, except while the button does.</summary>
+    [Serialize] private UILabel m_headerText = null!;
+    [Serialize] private UILabel m_claimRewardsButtonText = null!;
 
     /// <summary>Copied from the first.</summary>
     [Serialize] private List<ItemWidget> m_awardItems = [];
@@ -35,6 +38,7 @@ public sealed class FirstPurchaseDailyRewardItem : Form
         bool canClaim = State.CanClaimRewards(RewardsDay);
         bool isClaimed = State.ClaimedRewards.Contains(RewardsDay) || (RewardsDay == 0 && State.FirstGoldPurchaseTimestamp != 0);
         m_claimRewardsButtonText.SetTextById(isClaimed ? "ClaimedReward" : canClaim ? "ClaimReward" : KeyOf(RewardsDay));
+        m_headerText.obj.SetActive(isClaimed || canClaim);
         m_takenMark.SetActive(isClaimed);
         m_claimRewardsButton.isEnabled = canClaim;
     }

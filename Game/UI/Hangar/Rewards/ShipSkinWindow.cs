@@ -6,7 +6,9 @@ public sealed class ShipSkinWindow : Window
     [Serialize] private ShipModelWidget m_shipModel = null!;
     [Serialize] private UILabel m_skinName = null!;
     [Serialize] private UIButton2 m_nextButton = null!;
-    [Serialize] private UIButton2 m_goToButton = null!;
+
+    /// <summary>Both do the same. The plain one takes the place of the main one while parts are missing.</summary>
+    [Serialize] private UIButton2 m_goToButton = null!, m_tooFewButton = null!;
     [Serialize] private UILabel m_goToButtonLabel = null!;
     [Serialize] private UILabel m_infoLabel = null!;
     [Serialize] private SceneObject m_skinBlueprintGroup = null!;
@@ -54,7 +56,7 @@ public sealed class ShipSkinWindow : Window
     {
         m_nextButton.OnAction = Leave;
         BindInputEvent(InputEvent.ButtonBack, m_nextButton);
-        m_goToButton.OnAction = GoTo;
+        m_goToButton.OnAction = m_tooFewButton.OnAction = GoTo;
         m_nextSkinButton.OnAction = () => ChangePreview(ShipWindow.TryGetNextUnavailableSkin);
         m_previousSkinButton.OnAction = () => ChangePreview(ShipWindow.TryGetPreviousUnavailableSkin);
     }
@@ -69,8 +71,11 @@ public sealed class ShipSkinWindow : Window
         m_isOfferedByEvent = m_skin is not null && IsOfferedByEvent(m_skin.Id);
         m_shipModel.LoadModel(ship);
         m_shipModel.SetEnabled(true);
-        m_goToButton.obj.SetActive(ShowGoTo);
-        m_goToButton.isEnabled = TutorialLogic.Current.IsCompleted(TutorialType.FirstChest) && (m_shortcuts.Count > 0 || CanMake);
+        bool isShort = m_skin is { Creatable: true } && !CanMake;
+        m_goToButton.obj.SetActive(ShowGoTo && !isShort);
+        m_tooFewButton.obj.SetActive(ShowGoTo && isShort);
+        m_goToButton.isEnabled = m_tooFewButton.isEnabled =
+            TutorialLogic.Current.IsCompleted(TutorialType.FirstChest) && (m_shortcuts.Count > 0 || CanMake);
         m_skinAvailableEffect.obj.SetActive(CanMake);
         if (CanMake)
             m_skinAvailableEffect.PlayAnimation(Event.Custom10);

@@ -7,16 +7,17 @@ namespace Builder;
 /// <summary>A flat drawing as a relief in polished metal. Each element of the drawing lies on those before it.</summary>
 public static class Medal
 {
-    private const int SIZE = 512;
+    /// <summary>Pixels for each unit of the drawing.</summary>
+    private const int FINE = 4;
 
-    /// <summary>Struck larger, so that all edges come out smooth.</summary>
-    private const int FINE = 2, WIDTH = SIZE * FINE;
+    /// <summary>How steep the slopes are, and how deep a pixel lies before its edge is found.</summary>
+    private const float STEEPNESS = 0.85f, FAR = 1 << 13;
 
-    /// <summary>How steep the slopes are, and how far away an edge may be.</summary>
-    private const float STEEPNESS = 0.85f, FAR = 4 * WIDTH;
+    /// <summary>How far a ring that lies flat opens, as a part of its width.</summary>
+    private const float FROM_ABOVE = 0.2f;
 
-    private const float SHADOW = 0.6f, SHADOW_DOWN = WIDTH * 0.012f;
-    private const int SHADOW_BLUR = WIDTH / 100;
+    private const float SHADOW = 0.6f;
+    private const int SHADOW_DOWN = 3 * FINE, SHADOW_BLUR = 5 * FINE / 2;
 
     private static readonly Vector3 s_light = new Vector3(-0.45f, -0.62f, 0.64f).normalized;
 
@@ -24,38 +25,46 @@ public static class Medal
     private static readonly Curve s_world = Curve.Through(
         new(-1.4f, 0.2f), new(-0.5f, 0.42f), new(-0.06f, 0.66f), new(0.02f, 0.98f), new(0.5f, 1.12f), new(1.4f, 1.5f));
 
-    /// <param name="drawing">A square. An element's "data-bevel" is how far its slope goes in, and below 0 for one that is sunk.</param>
+    /// <param name="drawing">
+    /// An element's "data-bevel" is how far its slope goes in, and below 0 for one that is sunk. One with "data-turned" is round, as if it
+    /// came from a lathe: it stands upright in the middle of the drawing.
+    /// </param>
+    /// <returns>Four pixels for each unit of the drawing: shrunk, all its edges are smooth.</returns>
     public static Film Strike(string drawing)
     {
         var root = XElement.Parse(drawing);
-        XElement[] elements = [.. root.Elements()];
-        var medal = new Film(WIDTH, WIDTH);
-        foreach (XElement element in elements)
+        ILookup<bool, XElement> elements = root.Elements().ToLookup(element => element.Name.LocalName == "defs");
+        Film? medal = null;
+        foreach (XElement element in elements[false])
         {
-            root.ReplaceNodes(element);
-            float bevel = (float?)element.Attribute("data-bevel") ?? 0;
-            Add(medal, Draw(root.ToString(), out float scale), bevel * scale);
+            root.ReplaceNodes(elements[true], element);
+            Film shape = Draw(root.ToString());
+            medal ??= new Film(shape.Width, shape.Height);
+            Add(medal, shape, ((float?)element.Attribute("data-bevel") ?? 0) * FINE, element.Attribute("data-turned") != null);
         }
 
-        return Film.Of(SIZE, SIZE, (x, y) =>
-        {
-            Color sum = Color.clear;
-            for (int i = 0; i < FINE * FINE; i++)
-                sum += medal[x * FINE + i % FINE, y * FINE + i / FINE];
-            return sum * (1f / (FINE * FINE));
-        });
+        return medal ?? throw new InvalidDataException("nothing is drawn");
     }
 
-    private static Film Draw(string drawing, out float scale)
+    /// <param name="many">So many pixels in each direction become one.</param>
+    public static Film Shrink(Film medal, int many) => Film.Of(medal.Width / many, medal.Height / many, (x, y) =>
+    {
+        Color sum = Color.clear;
+        for (int i = 0; i < many * many; i++)
+            sum += medal[x * many + i % many, y * many + i / many];
+        return sum * (1f / (many * many));
+    });
+
+    private static Film Draw(string drawing)
     {
         using var svg = new SKSvg();
         SKPicture picture = svg.FromSvg(drawing) ?? throw new InvalidDataException("the drawing has no size");
-        using SKBitmap bitmap = SpriteSource.NewBitmap(WIDTH, WIDTH);
+        int width = (int)picture.CullRect.Width * FINE, height = (int)picture.CullRect.Height * FINE;
+        using SKBitmap bitmap = SpriteSource.NewBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
-        float zoom = scale = WIDTH / picture.CullRect.Width;
-        canvas.Scale(zoom);
+        canvas.Scale(FINE);
         canvas.DrawPicture(picture);
-        return Film.Of(WIDTH, WIDTH, (x, y) =>
+        return Film.Of(width, height, (x, y) =>
         {
             SKColor color = bitmap.GetPixel(x, y);
             float alpha = color.Alpha / 255f;
@@ -63,42 +72,72 @@ public static class Medal
         });
     }
 
-    private static void Add(Film medal, Film shape, float bevel)
+    private static void Add(Film medal, Film shape, float bevel, bool isTurned)
     {
-        if (bevel > 0)
+        int width = shape.Width, height = shape.Height;
+        if (bevel > 0 || isTurned)
         {
-            Film shadow = Film.Of(WIDTH, WIDTH, (x, y) =>
-                new Color(0, 0, 0, y < SHADOW_DOWN ? 0 : shape[x, y - (int)SHADOW_DOWN].a * SHADOW)).Blurred(SHADOW_BLUR);
+            Film shadow = Film.Of(width, height, (x, y) =>
+                new Color(0, 0, 0, y < SHADOW_DOWN ? 0 : shape[x, y - SHADOW_DOWN].a * SHADOW)).Blurred(SHADOW_BLUR);
             Lay(medal, (x, y) => shadow[x, y]);
         }
 
-        // A pixel that is partly covered has the edge in it. Without that, and some smoothing, slopes come out in stripes.
-        Vector2[] edges = FindEdges(shape);
-        Film heights = Film.Of(WIDTH, WIDTH, (x, y) =>
-        {
-            Vector2 edge = edges[y * WIDTH + x];
-            float covered = edge.length < FAR ? shape[x + (int)edge.x, y + (int)edge.y].a : 0;
-            return new Color(MathF.Min(edge.length + covered, MathF.Abs(bevel)), 0, 0, 0);
-        }).Blurred(3);
-        float steepness = STEEPNESS / 2 * MathF.Sign(bevel);
+        Func<int, int, Vector3> normalAt = isTurned ? Turn(shape) : Slope(shape, bevel);
         Lay(medal, (x, y) =>
         {
             Color color = shape[x, y];
-            if (color.a == 0 || x is 0 or WIDTH - 1 || y is 0 or WIDTH - 1)
-                return Color.clear;
-
-            float across = heights[x - 1, y].r - heights[x + 1, y].r, down = heights[x, y - 1].r - heights[x, y + 1].r;
-            return Polish(color, new Vector3(across * steepness, down * steepness, 1).normalized, new Vector2(x, y) / WIDTH);
+            return color.a == 0 || x == 0 || x == width - 1 || y == 0 || y == height - 1
+                ? Color.clear
+                : Polish(color, normalAt(x, y).normalized, new Vector2((float)x / width, (float)y / height));
         });
     }
 
     private static void Lay(Film medal, Func<int, int, Color> colorAt)
     {
-        for (int i = 0; i < WIDTH * WIDTH; i++)
+        for (int y = 0; y < medal.Height; y++)
         {
-            ref Color pixel = ref medal[i % WIDTH, i / WIDTH];
-            pixel = Film.Over(colorAt(i % WIDTH, i / WIDTH), pixel);
+            for (int x = 0; x < medal.Width; x++)
+            {
+                ref Color pixel = ref medal[x, y];
+                pixel = Film.Over(colorAt(x, y), pixel);
+            }
         }
+    }
+
+    private static Func<int, int, Vector3> Slope(Film shape, float bevel)
+    {
+        float[] depths = MeasureDepths(shape);
+        Film heights = Film.Of(shape.Width, shape.Height, (x, y) =>
+            new Color(MathF.Min(depths[y * shape.Width + x], MathF.Abs(bevel)), 0, 0, 0)).Blurred(3);
+        float steepness = STEEPNESS / 2 * MathF.Sign(bevel);
+        return (x, y) => new Vector3(
+            (heights[x - 1, y].r - heights[x + 1, y].r) * steepness, (heights[x, y - 1].r - heights[x, y + 1].r) * steepness, 1);
+    }
+
+    /// <summary>
+    /// The body is seen from a little above. So each ring of it shows its front lower than its sides, and a pixel belongs to the first
+    /// ring that reaches down to it.
+    /// </summary>
+    private static Func<int, int, Vector3> Turn(Film shape)
+    {
+        const int NEAR = 3 * FINE;
+        float[] radii =
+            [.. Enumerable.Range(0, shape.Height).Select(y => Enumerable.Range(0, shape.Width).Sum(x => shape[x, y].a) / 2)];
+        float widest = radii.Max();
+        int top = Array.FindIndex(radii, radius => radius > 0);
+        return (x, y) =>
+        {
+            float across = x + 0.5f - shape.Width / 2f;
+            int ring = Math.Max(top, y - (int)(widest * FROM_ABOVE));
+            while (ring < y && ring + Depth(ring) * FROM_ABOVE < y)
+                ring++;
+
+            int above = Math.Max(top, ring - NEAR), below = Math.Min(ring + NEAR, shape.Height - 1);
+            float widening = (radii[below] - radii[above]) / Math.Max(1, below - above);
+            return new Vector3(across / radii[ring], -widening, Depth(ring) / radii[ring]);
+
+            float Depth(int at) => MathF.Sqrt(MathF.Max(0, radii[at] * radii[at] - across * across));
+        };
     }
 
     /// <summary>A flat face mirrors a little more of the sky towards its upper left.</summary>
@@ -113,18 +152,28 @@ public static class Medal
         float Shine(float channel) => MathF.Min(metal.a, channel * light + glint);
     }
 
-    /// <summary>For each pixel of a shape the way to the nearest one outside, by two walks over all.</summary>
-    private static Vector2[] FindEdges(Film shape)
+    /// <summary>
+    /// How far each pixel lies from the shape's edge, by two walks over all, in which it learns from its neighbours where the nearest one
+    /// of the edge is. How much of that one is covered tells where in it the edge runs: without that, slopes come out in stripes.
+    /// </summary>
+    private static float[] MeasureDepths(Film shape)
     {
-        var ways = new Vector2[WIDTH * WIDTH];
+        int width = shape.Width, height = shape.Height;
+        var ways = new Vector2[width * height];
+        var covered = new float[width * height];
+        var depths = new float[width * height];
         for (int i = 0; i < ways.Length; i++)
-            ways[i] = shape[i % WIDTH, i / WIDTH].a > 0.5f ? new Vector2(FAR, FAR) : Vector2.zero;
+        {
+            covered[i] = shape[i % width, i / width].a;
+            depths[i] = covered[i] < 1 ? covered[i] : FAR;
+        }
+
         foreach (int step in (int[])[1, -1])
         {
-            for (int row = 1; row < WIDTH - 1; row++)
+            for (int row = 1; row < height - 1; row++)
             {
-                int y = step > 0 ? row : WIDTH - 1 - row;
-                for (int x = 1; x < WIDTH - 1; x++)
+                int y = step > 0 ? row : height - 1 - row;
+                for (int x = 1; x < width - 1; x++)
                 {
                     Try(x, y, -1, 0);
                     Try(x, y, -1, -step);
@@ -132,19 +181,27 @@ public static class Medal
                     Try(x, y, 1, -step);
                 }
 
-                for (int x = WIDTH - 2; x > 0; x--)
+                for (int x = width - 2; x > 0; x--)
                     Try(x, y, 1, 0);
             }
         }
 
-        return ways;
+        return depths;
 
         void Try(int x, int y, int right, int down)
         {
-            Vector2 way = ways[(y + down) * WIDTH + x + right] + new Vector2(right, down);
-            ref Vector2 known = ref ways[y * WIDTH + x];
-            if (way.lengthSquared < known.lengthSquared)
-                known = way;
+            int here = y * width + x, there = here + down * width + right;
+            if (depths[here] <= depths[there])
+                return;
+
+            Vector2 way = ways[there] + new Vector2(right, down);
+            float depth = way.length + covered[there];
+            if (depth >= depths[here])
+                return;
+
+            ways[here] = way;
+            covered[here] = covered[there];
+            depths[here] = depth;
         }
     }
 }

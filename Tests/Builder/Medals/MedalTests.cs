@@ -14,8 +14,8 @@ public sealed class MedalTests
             </svg>
             """);
 
-        float left = medal[64, 256].r, face = medal[256, 256].r, right = medal[447, 256].r;
+        float left = medal[128, 512].r, face = medal[512, 512].r, right = medal[895, 512].r;
         Assert.That((left > face, face > right), Is.EqualTo((isRaised, isRaised)));
-        Assert.That((medal[20, 20].a, medal[256, 256].a), Is.EqualTo((0f, 1f)));
+        Assert.That((medal[40, 40].a, medal[512, 512].a), Is.EqualTo((0f, 1f)));
     }
 }

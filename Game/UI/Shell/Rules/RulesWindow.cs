@@ -98,7 +98,8 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
     private static void Boss(RulesWindow window)
     {
         window.CurrentMode = Mode.Intel;
-        window.HintId = MissionStorage.Instance.Items.First(mission => mission.IsRulesDefined).HintId;
+        IEnumerable<MissionData> bosses = MissionStorage.Instance.Items.Where(mission => mission.IsBossMission);
+        window.HintId = bosses.MinBy(mission => mission.Episode?.GetNumber())!.HintId;
     }
 
     [Sample]

@@ -20,7 +20,18 @@ public sealed class InputState
     /// <summary>Notches, positive away from the player.</summary>
     public float wheel { get; set; }
 
-    public string typed { get; set; } = "";
+    /// <summary>Comes after the strokes that are there when it is set.</summary>
+    public string typed
+    {
+        get;
+        set
+        {
+            field = value;
+            strokesBeforeTyped = m_strokes.Count;
+        }
+    } = "";
+
+    public int strokesBeforeTyped { get; private set; }
     public int touchCount { get; set; }
 
     /// <summary>When a mouse button last went down, by <see cref="Time.real"/>.</summary>

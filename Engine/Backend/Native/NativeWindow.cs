@@ -99,8 +99,6 @@ internal sealed class NativeWindow : IWindow
         Measure();
         m_pointer.Poll(into, m_grid);
         PollKeys(into);
-        for (int character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
-            into.typed += char.ConvertFromUtf32(character);
         return !Raylib.WindowShouldClose();
     }
 
@@ -174,11 +172,32 @@ internal sealed class NativeWindow : IWindow
             m_grid = new PixelGrid(points, pixels);
     }
 
+    /// <summary>
+    /// The library keeps the text apart from the keys, though a slow frame may hold Backspace and then a letter, or a word and then Enter.
+    /// So the text has its turn at the first key that may have written it.
+    /// </summary>
     private static void PollKeys(InputState into)
     {
+        // Whatever goes down ends the repeating of another key, so that came first.
+        foreach ((KeyboardKey native, Key key) in s_keys)
+        {
+            if (into.Held(key) && Raylib.IsKeyPressedRepeat(native))
+                into.Repeat(key);
+        }
+
+        // Where no key went down, one that repeats has written it.
+        string text = PollText();
+        into.typed = text;
+
         // The queue also knows keys that went down and up again within one slow frame.
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
+            if (text.Length > 0 && CanWrite((KeyboardKey)pressed))
+            {
+                into.typed = text;
+                text = "";
+            }
+
             foreach ((KeyboardKey native, Key key) in s_keys)
             {
                 if ((int)native != pressed)
@@ -188,14 +207,25 @@ internal sealed class NativeWindow : IWindow
                 into.Set(key, Raylib.IsKeyDown(native));
             }
         }
+
         foreach ((KeyboardKey native, Key key) in s_keys)
         {
             if (Raylib.IsKeyReleased(native))
                 into.Set(key, false);
-            else if (into.Held(key) && Raylib.IsKeyPressedRepeat(native))
-                into.Repeat(key);
         }
     }
+
+    private static string PollText()
+    {
+        string text = "";
+        for (int character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
+            text += char.ConvertFromUtf32(character);
+        return text;
+    }
+
+    /// <summary>Also true of keys that the game doesn't know, such as those of other alphabets and of the number pad.</summary>
+    private static bool CanWrite(KeyboardKey key) =>
+        key < KeyboardKey.Escape || key is >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual and not KeyboardKey.KpEnter;
 
     private static (KeyboardKey, Key)[] MatchKeys()
     {

@@ -189,13 +189,16 @@ internal static class UiEvents
 
     private static void SendKeys()
     {
-        if (Input.typed.Length > 0)
-            Send(selected, "OnInput", Input.typed);
-        IReadOnlyList<Key> strokes = Backend.input.strokes;
-        for (int i = 0; i < strokes.Count; i++)
+        InputState input = Backend.input;
+        for (int i = 0; i <= input.strokes.Count; i++)
         {
-            Send(selected, "OnKey", strokes[i]);
-            if (strokes[i] is Key.Enter or Key.KeypadEnter)
+            if (i == input.strokesBeforeTyped && input.typed.Length > 0)
+                Send(selected, "OnInput", input.typed);
+            if (i == input.strokes.Count)
+                break;
+
+            Send(selected, "OnKey", input.strokes[i]);
+            if (input.strokes[i] is Key.Enter or Key.KeypadEnter)
                 Send(selected, "OnSubmit");
         }
     }

@@ -109,8 +109,19 @@ public sealed class UiEventTests : WidgetTest
         Assert.That(The<Label>("hint").obj.active);
 
         Click("b");
-        Do(input => input.typed = "[b]Lamp4s");
-        Do(input => input.Repeat(Key.Backspace));
+        Do(input => input.typed = "[b]Lam4s");
+        Do(input =>
+        {
+            input.typed = "b";
+            input.Repeat(Key.B);
+            input.Repeat(Key.Backspace);
+        });
+        Do(input =>
+        {
+            input.Repeat(Key.Backspace);
+            input.typed = "p";
+            input.Repeat(Key.P);
+        });
         Device.clipboard = "wright\nand more";
         Do(input =>
         {

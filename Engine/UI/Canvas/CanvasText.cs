@@ -43,12 +43,15 @@ public partial class CanvasText : Label
     public string? LinkAt(Vector2 pixel)
     {
         string shown = processedText;
-        int index = TextEngine.CharacterAt(Setup(), shown, UiCamera.ToLocal(transform, pixel) - textOrigin);
+        int index = CharacterAt(pixel);
         int start = index < 0 ? -1 : shown.LastIndexOf(LINK_START, index, StringComparison.Ordinal);
         if (start < 0 || shown.LastIndexOf(LINK_END, index, StringComparison.Ordinal) > start)
             return null;
         return Uri.UnescapeDataString(shown[(start + LINK_START.Length)..shown.IndexOf(']', start)]);
     }
+
+    /// <summary>Whether a pixel lies on the text, be it a link there or not.</summary>
+    public bool HasTextAt(Vector2 pixel) => CharacterAt(pixel) >= 0;
 
     protected override void OnFill(Geometry into)
     {
@@ -72,6 +75,9 @@ public partial class CanvasText : Label
             var simple => $"[{simple}]",
         };
     }
+
+    private int CharacterAt(Vector2 pixel) =>
+        TextEngine.CharacterAt(Setup(), processedText, UiCamera.ToLocal(transform, pixel) - textOrigin);
 
     private void PlaceSprites()
     {

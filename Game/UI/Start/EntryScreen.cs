@@ -45,6 +45,7 @@ public sealed class EntryScreen : StartScreen
         inactiveEnterGameButton.OnAction = AskForConsent;
         Closes(activeEnterGameButton, () => GatelineController.EnterGame);
         consentTextProcessor.OnHyperlinkClicked = ShowDocument;
+        consentTextProcessor.OnWordClicked = () => consentToggle.setChecked(!consentToggle.isChecked);
         consentTextProcessor.Get<CanvasText>()!.text = Text("Start_Terms");
         consentToggle.onStateChange = (_, _) => UpdateButtons();
         serverSelectorButton.obj.SetActive(ServerSelection.AllowServerSelection);

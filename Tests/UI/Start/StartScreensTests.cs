@@ -53,6 +53,23 @@ public sealed class StartScreensTests : UITest
     }
 
     [Test]
+    public void ATapOnTheWordsOfTheConsentTicksItAndAnotherTakesThatBack()
+    {
+        GatelineController.HasPlayerGivenInitialConsent = true;
+        Open();
+        m_sdk.Listener.onLoginSuccess(new UserInfo("A", "Ada"));
+        Play("click PrivateBetaNoticeScreen.okButton");
+        var box = (UICheckbox)Dev.Find("EntryScreen.consentToggle")!;
+        CanvasText words = ((TextHyperlinksProcessor)Dev.Find("EntryScreen.consentTextProcessor")!).text!;
+        Vector2 firstWords = UiCamera.ToPixel(words.obj, Vector3.Lerp(words.worldCorners[1], words.worldCorners[3], 0.05f));
+
+        Stroke(firstWords);
+        Assert.That(box.isChecked);
+        Stroke(firstWords);
+        Assert.That(box.isChecked, Is.False);
+    }
+
+    [Test]
     public void AnAccountIsCalledAfterItsPlayer()
     {
         string uid = LocalAccounts.Load().Create().Uid;

@@ -168,6 +168,23 @@ public sealed class LabelTests : UITest
         Assert.That(clicked, Is.EqualTo(Enumerable.Repeat("rules", clicks)));
     }
 
+    [TestCase(true, "a word")]
+    [TestCase(false, "rules", TestName = "unless the words do nothing, since a finger easily misses a line")]
+    public void AClickOnTheWordsAboveACanvasLinkIsNotMeantForIt(bool areWordsHeard, string first)
+    {
+        Show("<label name='text' is='CanvasText' size='20' h='200'><TextHyperlinksProcessor/></label>");
+        The<CanvasText>("text").text = "I accept the\n<link=\"rules\">long rules</link>";
+        TextHyperlinksProcessor links = The<TextHyperlinksProcessor>("text");
+        List<string> clicked = [];
+        links.OnHyperlinkClicked = clicked.Add;
+        links.OnWordClicked = areWordsHeard ? () => clicked.Add("a word") : null;
+        Frames(2);
+        Vector2 highest = Enumerable.Range(400, 280).Select(y => new Vector2(960, y)).Last(pixel => links.text!.LinkAt(pixel) is not null);
+        Stroke(highest + Vector2.up * 10);
+        Stroke(highest);
+        Assert.That(clicked, Is.EqualTo((string[])[first, "rules"]));
+    }
+
     [Test]
     public void ACanvasTextShowsKnownSymbolsAndPrintsOtherBrackets()
     {

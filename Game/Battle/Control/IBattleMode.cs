@@ -16,6 +16,9 @@ public interface IBattleMode
     /// <summary>The key of the question that says what is lost when a battle is given up. Null where that costs nothing.</summary>
     string? GiveUpQuestion => null;
 
+    /// <summary>False where a battle that was cut off by the end of the game has cost nothing, and can be begun again.</summary>
+    bool IsLostWithGame => GiveUpQuestion is not null;
+
     /// <summary>The player only watches: his ships always choose for themselves.</summary>
     bool IsAutomatic => false;
 

@@ -172,6 +172,7 @@ public sealed partial class ArenaState : IRestartingSection
         public BattleLook Look { get; } = new ArenaLook();
         public bool CanRestart => false;
         public string GiveUpQuestion => "BattleMenuWindow_GiveUpDuel";
+        public bool IsLostWithGame => false;
         public int EndTime => Instance is { } arena ? Math.Min(arena.LastPickEndTime, arena.LastEndTime) : IBattleMode.NO_TIME_LIMIT;
 
         public void OnInstanceCreated(BattleInstance battle)

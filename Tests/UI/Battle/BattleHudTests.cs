@@ -182,6 +182,15 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void ClosingTheGameAmidADuelAsksNothingSinceTheOpponentWaits()
+    {
+        BattleCore.Modes[BattleType.Arena] = new UnpaidMode(BattleCore.Modes[BattleType.Arena]);
+        Stage("Windlass", "Windlass@40", BattleType.Arena);
+        App.RequestClose();
+        Assert.That(App.exitCode, Is.Zero);
+    }
+
+    [Test]
     public void WhereABattleCountsItCanBeGivenUpButNotRestartedAndNeitherBetweenWaves()
     {
         BattleCore.Modes[BattleType.Titan] = new UnpaidMode(BattleCore.Modes[BattleType.Titan]);

@@ -6,6 +6,7 @@ public class UnpaidMode(IBattleMode mode) : IBattleMode
     public BattleLook Look => mode.Look;
     public bool CanRestart => mode.CanRestart;
     public string? GiveUpQuestion => mode.GiveUpQuestion;
+    public bool IsLostWithGame => mode.IsLostWithGame;
     public bool IsAutomatic => mode.IsAutomatic;
     public bool PaysForDefeat => mode.PaysForDefeat;
     public int EndTime => mode.EndTime;

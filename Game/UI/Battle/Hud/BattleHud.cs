@@ -197,7 +197,7 @@ public sealed partial class BattleHud : Window
     }
 
     /// <summary>Only a battle that is lost with the game is worth a question.</summary>
-    private bool MayClose() => BattleInstance?.Round.State != RoundState.Run || BattleCore.GetMode(Type).GiveUpQuestion is null
+    private bool MayClose() => BattleInstance?.Round.State != RoundState.Run || !BattleCore.GetMode(Type).IsLostWithGame
         || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_CloseGame", () => UICore.Instance.ShowWindow<BattleMenuWindow>());
 
     private void Pause()

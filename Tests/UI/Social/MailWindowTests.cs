@@ -55,6 +55,21 @@ public sealed class MailWindowTests : UITest
         Assert.That(MailWindow.GetListedMail().Select(mail => mail.PostTime), Is.EqualTo(new[] { 10, 30, 20 }));
     }
 
+    [Test]
+    public void AfterAClaimTheArrowLeadsToTheNextWaitingLetter()
+    {
+        Add(new ArenaRewardMessage(Prize, 1), time: 10, isRead: true);
+        Add(new ArenaRewardMessage(Prize, 2), time: 20);
+        Add(new ArenaRewardMessage(Prize, 3), time: 30);
+        MailWindow window = Open();
+        MailWidgetFull reader = window.All<MailWidgetFull>(inactive: true)[0];
+
+        Read(window, MailWindow.GetListedMail()[0]);
+        Assert.That((reader.Mail?.PostTime, reader.Mail?.HasClaimed), Is.EqualTo((30, true)));
+        Play($"click {READER}.m_nextButton");
+        Assert.That(reader.Mail?.PostTime, Is.EqualTo(20));
+    }
+
     [TestCase(Language.English, "Madder Quill", ExpectedResult = "quill")]
     [TestCase(Language.Russian, "Огарок", ExpectedResult = "tallow")]
     [TestCase(Language.English, "Somebody else", ExpectedResult = "tusk")]

@@ -45,10 +45,10 @@ public sealed partial class MailWidgetFull : MailWidget
         m_itemsScroll.ResetPosition();
     }
 
-    /// <summary>The mails that the arrows step through.</summary>
+    /// <summary>The mails that the arrows step through. A claim reorders the list, but not these while one is read.</summary>
     public void SetList(List<MailDataBase> list)
     {
-        m_list = list;
+        m_list = obj.activeSelf ? [.. list.OrderBy(m_list.IndexOf)] : list;
         if (Mail is not null)
             UpdatePrevAndNextButtons();
     }

@@ -60,6 +60,23 @@ public sealed class PopupLogicTests : UITest
     }
 
     [Test]
+    public void AGiftIsShownBeforeTheNewsOfItsDay()
+    {
+        Me.DailyRewardGridState.LastClaimTime = default;
+        InGameActivitiesWindow.Open(resetCategory: true);
+        Settle();
+        Me.Battlepass.NotificationShowedTs = 0;
+
+        Play($"click {nameof(InGameActivitiesWindow)}.m_items[0].m_actionButton");
+        Seconds(4);
+        Assert.That(OpenWindows, Is.EqualTo($"{nameof(LobbyWindow)} {nameof(DailyRewardNotifWindow)}"));
+
+        Play("key Escape");
+        Seconds(4);
+        Assert.That(OpenWindows, Is.EqualTo($"{nameof(InGameActivitiesWindow)} {nameof(BattlepassNotificationWindowTypeA)}"));
+    }
+
+    [Test]
     public void NewsDoesNotCoverThePageThatWasAskedFor()
     {
         Me.Battlepass.NotificationShowedTs = 0;

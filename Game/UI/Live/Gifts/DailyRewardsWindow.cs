@@ -93,7 +93,8 @@ public sealed class DailyRewardsWindow : Window
     }
 
     /// <summary>Collects the next gift and shows it.</summary>
-    internal static bool Collect(bool ads, Action? onShown = null, Action? onClosed = null)
+    /// <param name="show">Takes the confirmation, to run it in its turn. Without it, that opens at once.</param>
+    internal static bool Collect(bool ads, Action<TaskBase>? show = null)
     {
         int index = State.ClaimCount;
         DailyReward? reward = State.GetCurrentGrid()?.Rewards.ElementAtOrDefault(index);
@@ -107,15 +108,16 @@ public sealed class DailyRewardsWindow : Window
         if (showsShip)
             return true;
 
-        onShown?.Invoke();
-        TaskBase confirmation = new WindowTask<DailyRewardNotifWindow>(window =>
+        var confirmation = new WindowTask<DailyRewardNotifWindow>(window =>
         {
             window.Reward = reward;
             window.Item = item;
             window.RewardIndex = index;
         });
-        confirmation.OnCompletedCallback = _ => onClosed?.Invoke();
-        confirmation.Run();
+        if (show is null)
+            confirmation.Run();
+        else
+            show(confirmation);
         return true;
     }
 

@@ -252,7 +252,13 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
             return;
 
         EventManager.SendNewPlayerAction("daily_rewards_claim_free");
-        DailyRewardsWindow.Collect(ads: false, onShown: Close, onClosed: () => Open(resetCategory: false));
+        DailyRewardsWindow.Collect(ads: false, confirmation =>
+        {
+            // It stands in line before the page closes, since the lobby below then queues its news.
+            confirmation.OnCompletedCallback = _ => Open(resetCategory: false);
+            ModalWindowManager.Instance.AddModalTask(confirmation);
+            Close();
+        });
         if (Shown == this)
             UpdateData();
     }

@@ -85,7 +85,8 @@ public sealed class RemotePurchaseRewardMessage : GenericMessage
 
     private void Show(ItemsPurchaseContext purchase)
     {
-        Items = [.. purchase.GetProcessedItems().ConvertAll(pack => pack.Clone()), .. GetVipPoints(purchase.VIPExp)];
+        // A deal may hold Patron points among its goods, too.
+        Items = ItemHelper.Merge([.. purchase.GetProcessedItems(), .. GetVipPoints(purchase.VIPExp)]);
         if (Items.Exists(pack => pack.Id == CurrencyStorage.Const.BattlepassPremiumId))
             Items.AddRange(GeneralData.Current.Battlepass.CurrentSeason?.PremiumBuyRewards ?? []);
     }

@@ -87,6 +87,14 @@ public sealed class MailClaimTests : PlayerTest
     }
 
     [Test]
+    public void PointsThatArePartOfTheGoodsLieOnOnePileWithThoseForThePurchase()
+    {
+        int points = CurrencyStorage.Const.VipPointsId;
+        GeneralData.Current.IAPStore.Slots = [new IAPStoreRegularSlot { SlotId = 101, Item = new(points, 500), VIPExp = 300 }];
+        Assert.That(string.Join(", ", new RemotePurchaseRewardMessage(101).Items!), Is.EqualTo($"{points} x 800"));
+    }
+
+    [Test]
     public void APurchaseWithoutAContextStaysUnclaimed()
     {
         var mail = new RemotePurchaseRewardMessage(slotId: 9);

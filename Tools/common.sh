@@ -74,7 +74,7 @@ install_packages() {
 }
 
 require_packages() {
-  [ $# = 0 ] || install_packages "$@" || fail "Please install these packages, as root: apt-get install $*"
+  [ $# = 0 ] || install_packages "$@" || fail "Please install these packages, as root: apt-get update && apt-get install $*"
 }
 
 has_sdk() { [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n10.'* ]]; }

@@ -19,8 +19,20 @@ internal sealed class BuildStamp(string content, string output, string extension
     public string[]? Recall() =>
         File.Exists(m_file) && File.ReadAllLines(m_file) is [var seen, .. var lines] && seen == Current ? lines : null;
 
-    public void Remember(IEnumerable<string> lines) =>
-        SafeFile.Write(m_file, Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(Current))));
+    /// <returns>False where nothing more can be written, as on a full disk. Bundles may be missing there, too.</returns>
+    public bool Remember(IEnumerable<string> lines)
+    {
+        try
+        {
+            SafeFile.Write(m_file, Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(Current))));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The build could not be finished: {error.Message}");
+            return false;
+        }
+    }
 
     private static string Fingerprint(string folder)
     {

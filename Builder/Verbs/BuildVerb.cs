@@ -3,6 +3,9 @@ namespace Builder;
 /// <summary>What <c>./play</c> and <c>./test</c> run. Faults end it with code 1, but the bundles are usable all the same.</summary>
 public sealed class BuildVerb : IVerb
 {
+    /// <summary>The exit code of a build whose bundles may lack something.</summary>
+    internal const int NOT_FINISHED = 2;
+
     public string Name => "build";
     public string Help => "[--times] [--content DIR] [--bundles DIR]  compiles what has changed in Content/ into bundles";
 
@@ -10,9 +13,10 @@ public sealed class BuildVerb : IVerb
     {
         Switches.Set(arguments);
         var stamp = new BuildStamp(Pipeline.ContentFolder, Pipeline.BundleFolder);
-        if (Switches.Has("times") || stamp.Recall() is not { } lines)
-            stamp.Remember(lines = [.. Build(arguments, slowChecks: false)]);
-        return Print(lines);
+        string[]? known = Switches.Has("times") ? null : stamp.Recall();
+        IReadOnlyList<string> lines = known ?? Build(arguments, slowChecks: false);
+        int code = Print(lines);
+        return known is not null || stamp.Remember(lines) ? code : NOT_FINISHED;
     }
 
     /// <returns>The lines of the report.</returns>

@@ -11,8 +11,9 @@ public sealed class CheckVerb : IVerb
         string name = arguments is [var first, ..] && !first.StartsWith("--", StringComparison.Ordinal) ? first : "";
         Switches.Set(arguments);
         var stamp = new BuildStamp(Pipeline.ContentFolder, Pipeline.BundleFolder, ".checked");
-        if (Switches.Has("times") || Switches.Has("optional") || stamp.Recall() is not { } lines)
-            stamp.Remember(lines = [.. BuildVerb.Build(arguments, slowChecks: true)]);
-        return BuildVerb.Print([.. lines.Where(line => line.Split(": ")[0].Contains(name))]);
+        string[]? known = Switches.Has("times") || Switches.Has("optional") ? null : stamp.Recall();
+        IReadOnlyList<string> lines = known ?? BuildVerb.Build(arguments, slowChecks: true);
+        int code = BuildVerb.Print([.. lines.Where(line => line.Split(": ")[0].Contains(name))]);
+        return known is not null || stamp.Remember(lines) ? code : BuildVerb.NOT_FINISHED;
     }
 }

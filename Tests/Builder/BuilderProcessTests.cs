@@ -48,6 +48,19 @@ public sealed class BuilderProcessTests
     }
 
     [Test]
+    public void AFullDiskTakesAwayNoReport()
+    {
+        Write("texts/en/hints.txt", "hint_1003_name_0\tNobody");
+
+        // Where a folder lies no file can be written.
+        Directory.CreateDirectory($"{Bundles}.stamp");
+        (int code, string[] lines) = Run("build");
+        Assert.That(code, Is.EqualTo(2));
+        Assert.That(lines, Has.Some.StartsWith("Content/texts/en/hints.txt(1): ").And.Some.StartsWith("The build could not be finished: "));
+        Assert.That(lines, Has.None.StartsWith("at "), "a stack trace");
+    }
+
+    [Test]
     public void OnlyWhatChangedIsWrittenAndDamageIsFoundAndMended()
     {
         Write("texts/en/common/a.txt", "Key\tone");

@@ -64,7 +64,8 @@ public sealed partial class GrandArenaStore
 
         State.Boards.PayRanking(
             new Board(LeaderboardType.GrandArenaClans, closing), season, Config.ClanRewards,
-            (bracket, rank) => new GrandArenaRewardMessage(bracket.items, rank, isClan: true), midnight, HasFought);
+            (bracket, rank) => new GrandArenaRewardMessage(bracket.items, rank, isClan: true), midnight,
+            clansOf: client => FindPlayer(client, season)?.Clans ?? []);
         foreach (int clientId in State.Accounts.All())
         {
             if (State.Population.FindReal(clientId) is { Level: >= LOWEST_LEVEL } player && FindPlayer(clientId, season + 1) == null)

@@ -10,6 +10,9 @@ public sealed partial class GrandArenaStore : Store
 
     public GrandArenaStore(ServerState state) : base(state)
     {
+        // One of the steps reads who is in which clan.
+        state.Get<Clans>();
+
         // Of a simulated player a season stores only what fights have changed.
         Database.Migrate("grand_arena", """
             CREATE TABLE grand_arena_players (
@@ -27,6 +30,10 @@ public sealed partial class GrandArenaStore : Store
             """
             ALTER TABLE grand_arena_players ADD COLUMN fights INTEGER NOT NULL DEFAULT 0;
             ALTER TABLE grand_arena_players ADD COLUMN offered_at INTEGER NOT NULL DEFAULT 0;
+            """,
+            """
+            ALTER TABLE grand_arena_players ADD COLUMN clans TEXT NOT NULL DEFAULT '';
+            UPDATE grand_arena_players SET clans = clan_id FROM clan_members WHERE client_id = client AND has_fought;
             """);
         m_simulated = new(() => [.. State.Population.Simulated.Where(player => player.Level >= LOWEST_LEVEL)]);
         state.Boards.Supply(LeaderboardType.GrandArena, moment => ReadLadder(moment));
@@ -152,6 +159,8 @@ public sealed partial class GrandArenaStore : Store
         player.Points += player.LastDelta;
         player.HasFought = true;
         player.Fights++;
+        if (State.Population.ClanOf(player.Client) is { } clan && !player.Clans.Contains(clan.ClanId))
+            player.Clans.Add(clan.ClanId);
         Database.Execute("INSERT INTO grand_arena_fights VALUES ($1, $2, $3)", player.Client, $"{fight}", player.LastDelta);
         DropOld("grand_arena_fights", player.Client);
         Record(player.Client, told.SelectedEnemyId, State.Now, player.LastDelta, told.Result, isDefense: false);
@@ -287,7 +296,10 @@ public sealed partial class GrandArenaStore : Store
         select new Standing(members.Key.ClanId, members.Sum(line => line.Score), Name: members.Key.Name);
 
     private LadderPlayer? FindPlayer(int client, int season) => Database.Query(
-        "SELECT points, offered, last_delta, has_fought, fights, offered_at FROM grand_arena_players WHERE client = $1 AND season = $2",
+        """
+        SELECT points, offered, last_delta, has_fought, fights, offered_at, clans FROM grand_arena_players
+        WHERE client = $1 AND season = $2
+        """,
         row => new LadderPlayer
         {
             Client = client,
@@ -298,13 +310,14 @@ public sealed partial class GrandArenaStore : Store
             HasFought = row.GetBoolean(3),
             Fights = row.GetInt32(4),
             OfferedAt = row.GetInt32(5),
+            Clans = IdList.Read(row.GetString(6)),
         },
         client, season).FirstOrDefault();
 
     private void Save(LadderPlayer player) => Database.Execute(
-        "INSERT OR REPLACE INTO grand_arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
+        "INSERT OR REPLACE INTO grand_arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)",
         player.Client, player.Season, player.Points, IdList.Write(player.Offered), player.LastDelta, player.HasFought, player.Fights,
-        player.OfferedAt);
+        player.OfferedAt, IdList.Write(player.Clans));
 
     private sealed class LadderPlayer
     {
@@ -321,5 +334,8 @@ public sealed partial class GrandArenaStore : Store
 
         /// <summary>When he was offered his opponents, in Unix seconds.</summary>
         public int OfferedAt { get; set; }
+
+        /// <summary>For which he has fought.</summary>
+        public List<int> Clans { get; set; } = [];
     }
 }

@@ -67,7 +67,10 @@ public sealed class Boards : Store
     /// <param name="lines">
     /// The board as it closed, where it shows something else by now: with its second figures too, since they decide among equals.
     /// </param>
-    /// <param name="clansOf">The clans whose places may pay a player, who gets the best of them; null for his present one.</param>
+    /// <param name="clansOf">
+    /// The clans for which a player has done something; null for his present one. He gets the best of their places, but none of a clan
+    /// that he has left by himself.
+    /// </param>
     /// <returns>Whether that was the first time.</returns>
     public bool PayRanking(
         Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail,
@@ -86,8 +89,9 @@ public sealed class Boards : Store
                 if (isEntitled?.Invoke(clientId) == false)
                     continue;
 
-                int place = (clansOf?.Invoke(clientId) ?? [IdOn(board, clientId)]).Select(id => places.GetValueOrDefault(id, int.MaxValue))
-                    .DefaultIfEmpty(int.MaxValue).Min();
+                IEnumerable<int> own = clansOf is null ? [IdOn(board, clientId)]
+                    : clansOf(clientId).Where(clan => !State.Get<Clans>().HasQuit(clientId, clan));
+                int place = own.Select(id => places.GetValueOrDefault(id, int.MaxValue)).DefaultIfEmpty(int.MaxValue).Min();
                 if (place == int.MaxValue || ArenaLeagueReward.Find(brackets, place, out _) is not { } bracket)
                     continue;
 

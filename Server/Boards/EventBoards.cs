@@ -42,7 +42,10 @@ public sealed class EventBoards : Store
         // Clans keep only a part of the event's id, beside their own.
         var board = new Board(due.Board, due.IsClan ? LeaderboardScore.IdentifierFromEventIdClanId(due.EventId, 0) : (uint)due.EventId);
         List<ArenaLeagueReward> brackets = State.Content.General.LeaderboardRewards.Get(due.RewardTableId)?.Rewards ?? [];
-        if (!State.Boards.PayRanking(board, due.Time, brackets, MakeMail, endsAt: due.Time) || !due.IsDaily)
+        ILookup<int, int>? earned = due.IsClan ? FindScorers(board) : null;
+        bool isFirst = State.Boards.PayRanking(
+            board, due.Time, brackets, MakeMail, endsAt: due.Time, clansOf: earned is null ? null : clientId => earned[clientId]);
+        if (!isFirst || !due.IsDaily)
             return;
 
         foreach (Standing line in State.Scores.Read(board))
@@ -52,4 +55,9 @@ public sealed class EventBoards : Store
         MailDataBase MakeMail(ArenaLeagueReward bracket, int rank) =>
             new EventRewardMessage(bracket.items, rank, due.IsClan) { LeaderboardType = due.Board, EventId = due.EventId };
     }
+
+    /// <summary>The clans for which each player has scored in an event.</summary>
+    private ILookup<int, int> FindScorers(Board board) => State.Scores.ReadAll(board.Type).Where(post => post.Standing.Score > 0)
+        .Select(post => (post.Standing.Id, Board: LeaderboardScore.IdentifierToEventIdClanId(post.Board)))
+        .Where(post => post.Board.EventId == board.Identifier).ToLookup(post => post.Id, post => post.Board.ClanId);
 }

@@ -12,10 +12,12 @@ public sealed class ClanWars : Store
     private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8, A_MINUTE = 60;
 
     /// <summary>The tables that are kept until the next season is paid.</summary>
-    private static readonly string[] s_ofSeasons = ["clan_war_members", "clan_war_kills", "clan_war_supply", "clan_war_outcasts"];
+    private static readonly string[] s_ofSeasons = ["clan_war_members", "clan_war_kills", "clan_war_supply"];
 
     public ClanWars(ServerState state) : base(state)
     {
+        // One of the steps reads who is in which clan.
+        state.Get<Clans>();
         Database.Migrate("clan_wars", """
             CREATE TABLE clan_war_members (
                 season INTEGER NOT NULL, stage INTEGER NOT NULL, client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL,
@@ -33,8 +35,12 @@ public sealed class ClanWars : Store
             """
             CREATE TABLE clan_war_outcasts (
                 season INTEGER NOT NULL, client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL, PRIMARY KEY (season, client_id, clan_id));
+            """,
+            """
+            INSERT INTO clan_quitters SELECT client_id, clan_id FROM clan_war_members
+            EXCEPT SELECT client_id, clan_id FROM clan_war_outcasts EXCEPT SELECT client_id, clan_id FROM clan_members;
+            DROP TABLE clan_war_outcasts;
             """);
-        state.Get<Clans>().Left += Leave;
         state.Posts.On<ClanWarKillMessage>(Count);
         state.Posts.On<ClanWarAddSupplyMessage>(AddSupply);
         state.Boards.Supply(LeaderboardType.ClanWar, _ =>
@@ -288,15 +294,10 @@ public sealed class ClanWars : Store
 
     private void Pay(int season)
     {
-        HashSet<(int Client, int Clan)> outcasts = [.. ReadPairs("SELECT client_id, clan_id FROM clan_war_outcasts WHERE season = $1")];
-        List<(int Client, int Clan)> victors = ReadPairs("""
+        // The clan's place pays those who have won for it.
+        ILookup<int, int> earned = Database.Query("""
             SELECT DISTINCT client_id, clan_id FROM clan_war_kills JOIN clan_war_members USING (season, stage, client_id) WHERE season = $1
-            """);
-
-        // The clan's place pays those who have won for it, unless they have left by themselves.
-        ILookup<int, int> earned = victors
-            .Where(line => outcasts.Contains(line) || State.Get<Clans>().OfMember(line.Client)?.Id == line.Clan)
-            .ToLookup(line => line.Client, line => line.Clan);
+            """, row => (Client: row.GetInt32(0), Clan: row.GetInt32(1)), season).ToLookup(line => line.Client, line => line.Clan);
         if (earned.Count > 0)
         {
             var end = WarPhase.EndOf(State, season);
@@ -309,15 +310,7 @@ public sealed class ClanWars : Store
 
         foreach (string table in s_ofSeasons)
             Database.Execute($"DELETE FROM {table} WHERE season < $1", season);
-
-        List<(int Client, int Clan)> ReadPairs(string sql) => Database.Query(sql, row => (row.GetInt32(0), row.GetInt32(1)), season);
     }
-
-    /// <summary>Whoever is thrown out has still earned his part of the season's reward. Whoever goes by himself gives it up.</summary>
-    private void Leave(int clientId, Clan clan, bool isExpelled) => Database.Execute(
-        isExpelled
-            ? "INSERT OR IGNORE INTO clan_war_outcasts VALUES ($1, $2, $3)"
-            : "DELETE FROM clan_war_outcasts WHERE season = $1 AND client_id = $2 AND clan_id = $3", Now.Season, clientId, clan.Id);
 
     private void Count(ClanWarKillMessage kill)
     {

@@ -25,7 +25,8 @@ public sealed class Clans : Store
             """,
 
             // Once a name could hold a tag that no game shows, and look like another clan's. Its leader may choose a new one.
-            "UPDATE OR IGNORE clans SET name = 'Clan ' || id WHERE instr(name, '[/sen]')");
+            "UPDATE OR IGNORE clans SET name = 'Clan ' || id WHERE instr(name, '[/sen]')",
+            "CREATE TABLE clan_quitters (client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL, PRIMARY KEY (client_id, clan_id))");
         state.Population.ClanOf = id => OfMember(id)?.Fill(new ClanDescriptionBase());
     }
 
@@ -52,6 +53,10 @@ public sealed class Clans : Store
     public float PowerOf(Clan clan) => clan.Members.Count == 0 ? 0 : clan.Members.Average(mate => State.Population.PowerOf(mate.ClientId));
 
     public bool HasRoom(Clan clan) => clan.Members.Count < Rules.MaxSize;
+
+    /// <summary>Whether a player has left a clan by himself, and so gives up what its place would pay him.</summary>
+    public bool HasQuit(int clientId, int clanId) =>
+        Database.Number("SELECT 1 FROM clan_quitters WHERE client_id = $1 AND clan_id = $2", clientId, clanId) > 0;
 
     public List<int> RequestsOf(int clanId) =>
         Database.Query("SELECT client_id FROM clan_requests WHERE clan_id = $1 ORDER BY rowid", row => row.GetInt32(0), clanId);
@@ -215,6 +220,7 @@ public sealed class Clans : Store
     private void Add(int clanId, int clientId, ClanMemberRole role)
     {
         Write("INSERT INTO clan_members VALUES ($1, $2, $3, $4)", clientId, clanId, (int)role, State.Now);
+        Write("DELETE FROM clan_quitters WHERE client_id = $1 AND clan_id = $2", clientId, clanId);
         Withdraw(clientId);
     }
 
@@ -230,6 +236,8 @@ public sealed class Clans : Store
     private ServerResponseCodes Remove(Clan clan, int clientId, int by)
     {
         Write("DELETE FROM clan_members WHERE client_id = $1", clientId);
+        if (by == clientId)
+            Write("INSERT INTO clan_quitters VALUES ($1, $2)", clientId, clan.Id);
         News.Tell(clan, by);
         Left?.Invoke(clientId, clan, by != clientId);
         State.Get<ChatRooms>().LeaveClan(clientId);
@@ -241,6 +249,7 @@ public sealed class Clans : Store
     {
         Remove(clan, clientId, by: clientId);
         Write("DELETE FROM clan_requests WHERE clan_id = $1", clan.Id);
+        Write("DELETE FROM clan_quitters WHERE clan_id = $1", clan.Id);
         Write("DELETE FROM clans WHERE id = $1", clan.Id);
         return OK;
     }

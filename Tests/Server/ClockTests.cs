@@ -22,7 +22,7 @@ public sealed class ClockTests : ServerTest
     public void GiftsSeasonsAndRewardsGoOnTheSameDay()
     {
         Champion.Begin();
-        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade);
+        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
         using BareClient player = Player(), friend = Player("B"), busy = Player("C");
         player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Ada", level: 60));
         friend.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("Wren", level: 60));

@@ -114,6 +114,30 @@ public sealed class GrandArenaTests : ServerTest
             Is.EqualTo(Enumerable.Range(0, 7).Select(day => midnight + day * DAY)), "each bears its own date");
     }
 
+    [TestCase("join fight", ExpectedResult = 1)]
+    [TestCase("join fight expel", ExpectedResult = 1, TestName = "whoever is thrown out has earned his part of the clan's reward")]
+    [TestCase("join fight leave", ExpectedResult = 0, TestName = "whoever leaves his clan gives up its reward")]
+    [TestCase("fight join", ExpectedResult = 0, TestName = "a clan's place pays nobody for what he has done before he joined")]
+    public int AClansPlacePaysThoseWhoHaveFoughtForIt(string way)
+    {
+        Clans clans = State.Get<Clans>();
+        int leader = State.Population.Simulated.First(player => player.Level >= 20).ClientId;
+        foreach (string step in way.Split(' '))
+        {
+            if (step == "join")
+                clans.Found("Iron Kettle", "", ClanType.Open, [leader, m_player.ClientId]);
+            else if (step == "fight")
+                LoseAFight();
+            else if (step == "expel")
+                clans.Expel(leader, m_player.ClientId);
+            else
+                clans.Leave(m_player.ClientId);
+        }
+
+        Control($"clock +{7 * DAY}");
+        return State.Inbox.After(InboxStream.Of(m_player.ClientId), 0).OfType<GrandArenaRewardMessage>().Count(mail => mail.IsClan);
+    }
+
     private static (int, int, Outcome, bool) Describe(GrandArenaBattleRecord record) =>
         (record.EnemyInfo!.ClientId, record.ScoreDelta, record.Result, record.IsDefense);
 

@@ -51,5 +51,7 @@ public sealed class CrusadeBoardTests : ServerTest
         State.Get<EventBoards>().PayDue();
         EventRewardMessage[] mails = [.. State.Inbox.After(InboxStream.Of(member.ClientId), 0).OfType<EventRewardMessage>()];
         Assert.That(mails.Select(mail => (mail.LeaderboardType, mail.Rank)), Is.EqualTo(new[] { (LeaderboardType.EventCrusadeClans, 1) }));
+        Assert.That(State.Inbox.After(InboxStream.Of(stranger.ClientId), 0).OfType<EventRewardMessage>(), Is.Empty,
+            "has won nothing for his own clan");
     }
 }

@@ -7,15 +7,21 @@ namespace Server;
 /// </summary>
 public sealed class ClanHeirs : Store
 {
-    private const int A_DAY = 24 * 3600, A_WEEK = 7 * A_DAY, DAYS_OF_PATIENCE = 14;
+    private const int A_DAY = 24 * 3600, DAYS_OF_PATIENCE = 14;
 
-    // A row is a day on which others have played, and the leader neither then nor since.
+    // A row is a day on which a member has played, and the leader neither then nor since.
     public ClanHeirs(ServerState state) : base(state) => Database.Migrate("clan_heirs", """
         CREATE TABLE clan_absences (clan_id INTEGER PRIMARY KEY, leader INTEGER NOT NULL, noted INTEGER NOT NULL, missed INTEGER NOT NULL);
         """,
         """
         DROP TABLE clan_absences;
         CREATE TABLE clan_absences (clan_id INTEGER NOT NULL, leader INTEGER NOT NULL, day INTEGER NOT NULL, PRIMARY KEY (clan_id, day));
+        """,
+        """
+        DROP TABLE clan_absences;
+        CREATE TABLE clan_absences (
+            clan_id INTEGER NOT NULL, leader INTEGER NOT NULL, client_id INTEGER NOT NULL, day INTEGER NOT NULL,
+            PRIMARY KEY (clan_id, client_id, day));
         """);
 
     public override void ForgetFuture() => Database.Execute("DELETE FROM clan_absences WHERE day > $1", State.Now / A_DAY + 1);
@@ -33,16 +39,17 @@ public sealed class ClanHeirs : Store
         int leader = clan.Leader.ClientId, left = State.Accounts.LastSeen(leader);
 
         // The officers first, and of each role those who joined first.
-        List<(ClanMate Mate, int Seen)> others = [.. clan.Members
-            .Where(mate => mate.ClientId != leader && !Population.IsSimulated(mate.ClientId))
-            .Select(mate => (mate, State.Accounts.LastSeen(mate.ClientId)))];
-        int played = others.Select(other => other.Seen).DefaultIfEmpty().Max();
-        Database.Execute("INSERT OR REPLACE INTO clan_absences VALUES ($1, $2, $3)", clan.Id, leader, played / A_DAY);
+        List<ClanMate> others = [.. clan.Members.Where(mate => mate.ClientId != leader && !Population.IsSimulated(mate.ClientId))];
+        foreach (int other in others.Select(mate => mate.ClientId))
+        {
+            Database.Execute("INSERT OR REPLACE INTO clan_absences VALUES ($1, $2, $3, $4)",
+                clan.Id, leader, other, State.Accounts.LastSeen(other) / A_DAY);
+        }
+
         Database.Execute("DELETE FROM clan_absences WHERE clan_id = $1 AND (leader <> $2 OR day <= $3)", clan.Id, leader, left / A_DAY);
 
         // Whoever has joined meanwhile misses him only since then.
-        List<int> missed = Database.Query("SELECT day FROM clan_absences WHERE clan_id = $1", row => row.GetInt32(0), clan.Id);
-        return others.Find(other => other.Seen > played - A_WEEK
-            && missed.Count(day => day > other.Mate.Joined / A_DAY) >= DAYS_OF_PATIENCE).Mate?.ClientId;
+        const string MISSED = "SELECT count(*) FROM clan_absences WHERE clan_id = $1 AND client_id = $2 AND day > $3";
+        return others.Find(mate => Database.Number(MISSED, clan.Id, mate.ClientId, mate.Joined / A_DAY) >= DAYS_OF_PATIENCE)?.ClientId;
     }
 }

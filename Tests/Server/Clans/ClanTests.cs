@@ -372,6 +372,7 @@ public sealed class ClanTests : ServerTest
     [TestCase("member officer", 12, ExpectedResult = "leader")]
     [TestCase("member officer", 16, ExpectedResult = "officer")]
     [TestCase("member", 16, ExpectedResult = "member", TestName = "an officer who stays away himself is passed over")]
+    [TestCase("member", 14, ExpectedResult = "member", TestName = "an officer who looks in on the last evening is passed over, too")]
     [TestCase("leader member", 40, ExpectedResult = "leader")]
     [TestCase("stranger", 40, ExpectedResult = "leader", TestName = "whom nobody in his clan misses goes on leading it")]
     [TestCase("", 40, ExpectedResult = "leader", TestName = "nobody is replaced for the time in which nobody played")]

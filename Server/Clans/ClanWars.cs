@@ -56,6 +56,11 @@ public sealed class ClanWars : Store
     public bool IsAtWar(int clanId) =>
         Now is { State: not EClanWarState.Idle } phase && State.Get<Clans>().Find(clanId) is { } clan && IsAtWar(clan, phase);
 
+    /// <summary>Whether a player fights for the clan in this stage. Whoever has joined it during the battles doesn't.</summary>
+    public bool IsLinedUp(int clientId, Clan clan) => Now is var phase && Database.Number(
+        "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3 AND clan_id = $4",
+        phase.Season, phase.Stage, clientId, clan.Id) > 0;
+
     public override void ForgetFuture()
     {
         int season = Now.Season;
@@ -132,7 +137,7 @@ public sealed class ClanWars : Store
         WarPhase phase = Now;
         int price = Rules.SupplyRepairPrice;
         if (phase.State != EClanWarState.Battle || State.Get<Clans>().OfMember(clientId) is not { } clan
-            || !IsLinedUp(clientId, clan, phase) || PoolOf(clan, phase) < price)
+            || !IsLinedUp(clientId, clan) || PoolOf(clan, phase) < price)
         {
             return null;
         }
@@ -185,10 +190,6 @@ public sealed class ClanWars : Store
         : Database.Number(
             "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND clan_id = $3 LIMIT 1", phase.Season,
                 phase.Stage, clan.Id) > 0;
-
-    private bool IsLinedUp(int clientId, Clan clan, WarPhase phase) => Database.Number(
-        "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3 AND clan_id = $4",
-        phase.Season, phase.Stage, clientId, clan.Id) > 0;
 
     private void LineUp(WarPhase phase)
     {

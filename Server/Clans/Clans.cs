@@ -161,13 +161,13 @@ public sealed class Clans : Store
         return Remove(clan, other, by);
     });
 
-    /// <summary>Whoever leaves a clan that fights joins no other one before the battles are over.</summary>
+    /// <summary>Whoever leaves a clan for which he fights joins no other one before the battles are over.</summary>
     public ServerResponseCodes Leave(int clientId) => Change(() =>
     {
         if (OfMember(clientId) is not { } clan || clan.Leader.ClientId == clientId)
             return REFUSED;
 
-        if (State.Get<ClanWars>().IsAtWar(clan.Id))
+        if (State.Get<ClanWars>().IsLinedUp(clientId, clan))
             Write("INSERT OR REPLACE INTO clan_leavers VALUES ($1, $2)", clientId, State.Now);
         return Remove(clan, clientId, by: clientId);
     });

@@ -44,8 +44,11 @@ public sealed class LeaveClanTask(PlayerClanDescription clan) : TaskBase
 
     private static bool IsAtWar => ClanWarStateObserverTask.ClanWarInfo is { State: not EClanWarState.Idle, IsClanAtWar: true };
 
-    /// <summary>Whoever leaves now joins no other clan before the battles are over. While the clan only prepares, he may.</summary>
-    private static bool IsInBattles => ClanWarStateObserverTask.ClanWarInfo is { State: EClanWarState.Battle, IsClanAtWar: true };
+    /// <summary>
+    /// Whoever leaves now joins no other clan before the battles are over. While the clan only prepares, or fights without him, he may.
+    /// </summary>
+    private static bool IsInBattles =>
+        ClanWarStateObserverTask.ClanWarInfo is { State: EClanWarState.Battle, IsClanAtWar: true, IsSkipping: false };
 
     protected override IEnumerator Routine()
     {

@@ -294,6 +294,9 @@ public sealed class ClanTests : ServerTest
 
         Do("officer", "LeaveClan");
         Assert.That(Do("officer", "SendClanRequest", ClanId), Is.EqualTo(CantEnterClanAtWar));
+        Do("applicant", "LeaveClan");
+        Assert.That(Do("applicant", "SendClanRequest", ClanId), Is.EqualTo(OK), "has joined too late to fight");
+        Do("leader", "CompleteClanRequest", true, IdOf("applicant"));
         Do("leader", "RemoveFromClan", IdOf("applicant"));
         Assert.That(Do("applicant", "SendClanRequest", ClanId), Is.EqualTo(OK), "hasn't fled");
 

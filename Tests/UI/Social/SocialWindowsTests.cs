@@ -94,12 +94,14 @@ public sealed class SocialWindowsTests : GameTest
         static string RankOf(LeaderboardListNode node) => node.All<UILabel>(inactive: true).First(label => label.name == "m_rank").text;
     }
 
-    [TestCase(EClanWarState.Preparing, true, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
-    [TestCase(EClanWarState.Battle, false, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
-    [TestCase(EClanWarState.Battle, true, ExpectedResult = "ClanWindow_LeaveClanAtWarConfirmation")]
-    public string? LeavingAClanWarnsOfOtherClansOnlyAmidItsOwnBattles(EClanWarState phase, bool isAtWar)
+    [TestCase(EClanWarState.Preparing, true, false, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
+    [TestCase(EClanWarState.Battle, false, false, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
+    [TestCase(EClanWarState.Battle, true, true, ExpectedResult = "ClanWindow_LeaveClanConfirmation")]
+    [TestCase(EClanWarState.Battle, true, false, ExpectedResult = "ClanWindow_LeaveClanAtWarConfirmation")]
+    public string? LeavingAClanWarnsOfOtherClansOnlyAmidItsOwnBattles(EClanWarState phase, bool isAtWar, bool isSkipping)
     {
-        ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo { State = phase, IsClanAtWar = isAtWar, ChangeTime = int.MaxValue };
+        ClanWarStateObserverTask.ClanWarInfo =
+            new ClanWarInfo { State = phase, IsClanAtWar = isAtWar, IsSkipping = isSkipping, ChangeTime = int.MaxValue };
         new LeaveClanTask(new PlayerClanDescription { Role = ClanMemberRole.Member }).Run();
         Until(() => UI.GetWindow<DialogWindow>().IsActive());
         return UI.GetWindow<DialogWindow>()!.MessageKey;

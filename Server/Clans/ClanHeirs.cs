@@ -49,7 +49,14 @@ public sealed class ClanHeirs : Store
         Database.Execute("DELETE FROM clan_absences WHERE clan_id = $1 AND (leader <> $2 OR day <= $3)", clan.Id, leader, left / A_DAY);
 
         // Whoever has joined meanwhile misses him only since then.
-        const string MISSED = "SELECT count(*) FROM clan_absences WHERE clan_id = $1 AND client_id = $2 AND day > $3";
-        return others.Find(mate => Database.Number(MISSED, clan.Id, mate.ClientId, mate.Joined / A_DAY) >= DAYS_OF_PATIENCE)?.ClientId;
+        const string PLAYED = "SELECT day FROM clan_absences WHERE clan_id = $1 AND client_id = $2 AND day > $3 ORDER BY day DESC";
+        List<(int Id, List<int> Days)> played = others.ConvertAll(mate =>
+            (mate.ClientId, Database.Query(PLAYED, row => row.GetInt32(0), clan.Id, mate.ClientId, mate.Joined / A_DAY)));
+        if (played.Find(other => other.Days.Count >= DAYS_OF_PATIENCE).Days is not { } days)
+            return null;
+
+        // An officer needn't come every day to go before a member who does.
+        int first = days[DAYS_OF_PATIENCE - 1];
+        return played.Find(other => other.Days.Count(day => day >= first) > DAYS_OF_PATIENCE / 2).Id;
     }
 }

@@ -396,6 +396,14 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
+    public void AnOfficerWhoHasMissedSomeDaysFollowsBeforeAMemberWhoHasMissedNone()
+    {
+        PassDays(5, "member");
+        PassDays(11, "member", "officer");
+        Assert.That(ClanOf("officer")!.Role, Is.EqualTo(ClanMemberRole.Leader));
+    }
+
+    [Test]
     public void WhoeverHasJustJoinedFollowsNobodyWhileTheOthersAreOnHoliday()
     {
         int clan = ClanId;

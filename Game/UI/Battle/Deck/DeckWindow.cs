@@ -19,7 +19,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     /// <summary>Covers the ships of the lobby's stage, which would be lost behind the cards.</summary>
     [Serialize] private UITexture m_space = null!;
 
-    /// <summary>Keeps the two fleets of the clan war's background from looking like ships that have been chosen.</summary>
+    /// <summary>Blurs any other background, whose ships would look as if they had been chosen.</summary>
     [Serialize] private SceneObject m_veil = null!;
 
     /// <summary>Says that the clan war's defence is locked.</summary>
@@ -135,7 +135,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_eventOnShow = LobbyBackgroundWindow.TryAndShow(Rules.Background, Rules.Place) ? Event.Show : Event.Custom4;
         m_eventOnHide = Event.Hide;
         m_space.obj.SetActive(Rules is { Place: null, Background: LobbyBackgroundWindow.Mode.Normal });
-        m_veil.SetActive(Rules.Background == LobbyBackgroundWindow.Mode.ClanWar);
+        m_veil.SetActive(!m_space.obj.activeSelf);
         m_enemyArmyIndex = 0;
         m_isStarting = false;
         m_fxShipLocked.obj.SetActive(false);

@@ -26,6 +26,7 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
         m_uiHpBar.transform.AttachTo(model, (owner.HasTag(UnitTags.Type.PolarBear) ? POLAR_BEAR_SCALE : 1) / model.localScale.x);
         m_uiHpBar.IsEnemy = owner.Side == BattleSide.Defender;
         m_uiHpBar.IsDimmed = false;
+        m_uiHpBar.StaysBelowHeader = owner.Player?.BattleInstance?.Type == BattleType.ClanBoss;
         m_uiHpBar.HasShield = owner.MaxShield > 0;
         m_uiHpBar.ShieldIsHealth = owner.HasTag(UnitTags.Type.ShieldIsHealth);
         m_uiHpBar.SetRoleIcon(owner.Data.Role);

@@ -12,6 +12,7 @@ public sealed class UI_HpBar : Component
     private const float CANVAS_HEIGHT = 1080;
     private const float ENEMY_SIZE = 0.86f; // their ships stand closer together on the screen
     private const float TOP_MARGIN = 32; // from the middle of the bar to the upper edge, which tall ships reach over
+    private const float HEADER_MARGIN = 108; // the same below the header
     private const float LOSS_STAYS_SECONDS = 0.2f;
     private const float LOSS_FOLLOWS_PER_SECOND = 0.8f;
 
@@ -85,6 +86,9 @@ public sealed class UI_HpBar : Component
             ShowColors();
         }
     }
+
+    /// <summary>Its ship flies so high that the header would hide it.</summary>
+    public bool StaysBelowHeader { get; set; }
 
     /// <summary>
     /// How far a boss's hull reaches over the middle of its bar, in the world. Other ships leave room for numbers behind theirs.
@@ -228,7 +232,8 @@ public sealed class UI_HpBar : Component
         Transform eye = camera.transform;
         float distance = Vector3.Dot(transform.position - eye.position, eye.forward);
         float viewHeight = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
-        float tooHigh = Vector3.Dot(transform.position - eye.position, eye.up) + m_lift - viewHeight * (0.5f - TOP_MARGIN / CANVAS_HEIGHT);
+        float margin = StaysBelowHeader ? HEADER_MARGIN : TOP_MARGIN;
+        float tooHigh = Vector3.Dot(transform.position - eye.position, eye.up) + m_lift - viewHeight * (0.5f - margin / CANVAS_HEIGHT);
         transform.rotation = eye.rotation;
         m_parts.position = transform.position + eye.up * (m_lift - MathF.Max(0, tooHigh));
         float size = (IsEnemy ? ENEMY_SIZE : 1) * (1 + SPRING_SIZE * m_spring01 * m_spring01);

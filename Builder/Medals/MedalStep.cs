@@ -2,19 +2,23 @@ using System.Xml.Linq;
 
 namespace Builder;
 
-/// <summary>Strikes medals in metal, from flat drawings. Those of the leagues get wings too, and are then the leagues' badges.</summary>
+/// <summary>
+/// Strikes medals in metal, from flat drawings. Those of the leagues get wings too, and are then the leagues' badges. What lies in a folder
+/// below <c>ui/medals</c> comes out in the same folder below <c>ui</c>; all others are emblems.
+/// </summary>
 public sealed class MedalStep : IBuildStep
 {
-    private const string WINGS = "wings", LEAGUE = "arena_";
+    private const string FOLDER = "ui/medals/", WINGS = "wings", LEAGUE = "arena_";
 
     public void Run(ContentBuild build)
     {
-        IReadOnlyList<SourceFile> drawings = build.Take("ui/medals", ".svg");
+        IReadOnlyList<SourceFile> drawings = build.Take(FOLDER, ".svg");
         SourceFile? wings = drawings.FirstOrDefault(drawing => drawing.Name == WINGS);
         List<Order> orders = [];
         foreach (SourceFile medal in drawings.Where(drawing => drawing != wings))
         {
-            orders.Add(new Order(medal, medal.Text, ($"{Atlas.FOLDER}emblems/{medal.Name}", 2)));
+            string path = Path.ChangeExtension(medal.Path[FOLDER.Length..], null);
+            orders.Add(new Order(medal, medal.Text, (path.Contains('/') ? $"ui/{path}" : $"{Atlas.FOLDER}emblems/{path}", 2)));
             if (wings == null || !Enum.TryParse(medal.Name.Replace(LEAGUE, ""), ignoreCase: true, out ArenaLeagueIcon league))
                 continue;
 

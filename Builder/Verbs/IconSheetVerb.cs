@@ -23,8 +23,8 @@ public sealed class IconSheetVerb : IVerb
         var build = ContentBuild.FromFolder(Pipeline.ContentFolder);
         new ItemIconStep().Run(build);
         new QuestIconStep().Run(build);
-        new HeapStep().Run(build);
         new MedalStep().Run(build);
+        new HeapStep().Run(build);
         string[] shown = folders is [] ? ["icons_abilities", "icons_items", "icons", "questicones"] : folders;
         SourceFile[] icons = [.. shown.SelectMany(name => build.Files(Atlas.FOLDER + name).Concat(build.Files("ui/textures/" + name)))];
         if (icons.Length == 0)

@@ -10,8 +10,8 @@ public sealed class RevisionStore : Store
         """);
 
     /// <summary>
-    /// Keeps the number of a season. Any other record is numbered after its contents: copies on players' devices don't say which
-    /// server they came from, so a count could take one of another server for the live one.
+    /// Keeps the number of a season. Any other record is numbered after its contents: a player's copy may be from another server in the
+    /// same place, and a count could take it for the live one.
     /// </summary>
     public PublishedRecord Publish<T>(T record) where T : class, IVersioned
     {

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Game.Data;
 
 /// <summary>Keeps a record of the server on this device, and downloads it only when the server calls its revision outdated.</summary>
@@ -5,7 +7,7 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
 {
     private static VersionedCacheBase<T>? s_instance;
 
-    private readonly string m_path = Path.Combine(App.cachePath, $"Cached_{typeof(T).Name}.bin");
+    private readonly string m_path = Path.Combine(App.cachePath, $"Cached_{typeof(T).Name}{ServerMark}.bin");
     private bool m_actualData;
     private bool m_dataWasValidatedAtLeastOnce;
 
@@ -14,6 +16,10 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
     private VersionedCacheBase() => TryGetLocal();
 
     public static VersionedCacheBase<T> Instance => s_instance ??= new VersionedCacheBase<T>();
+
+    /// <summary>Each host may have rules of his own under the same revision. The game's own server needs no mark.</summary>
+    private static string ServerMark =>
+        Invitation.Line is { } line ? $"-{SecurityUtils.Fingerprint(Encoding.UTF8.GetBytes(line))}" : "";
 
     public Action<Action<T?, ServerResponseCodes>> OnRequestRemoteData { get; set; } = reply =>
         reply(null, ServerResponseCodes.HostUnreachable);
@@ -101,6 +107,8 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
     {
         try
         {
+            // A host's address may change every day, so the rules of one at most are kept beside the game's own.
+            Array.ForEach(Directory.GetFiles(App.cachePath, $"Cached_{typeof(T).Name}-*.bin"), File.Delete);
             SafeFile.Write(m_path, Rududa.Serialize(record));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

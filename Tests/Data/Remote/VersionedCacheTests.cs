@@ -34,6 +34,22 @@ public sealed class VersionedCacheTests : EngineTest
         Assert.That(Calls, Is.EqualTo("validate 3, fetch"));
     }
 
+    /// <summary>Two hosts number their seasons alike, and each may have rules of his own for them.</summary>
+    [Test]
+    public void TheRulesOfAHostStayAtHisServer()
+    {
+        string[][] servers = [[], ["--server", "there:1337/word"], ["--server", "there:1337/another"]];
+        foreach ((int server, string calls) in ((int, string)[])
+            [(0, "fetch"), (1, "fetch"), (2, "fetch"), (0, "validate 3"), (2, "validate 3"), (1, "fetch")])
+        {
+            Restart(servers[server]);
+            m_served.Record = new TitanConfig { Revision = 3, DivisionSize = server };
+            Assert.That((Get()?.DivisionSize, Calls), Is.EqualTo(((int?)server, calls)));
+        }
+
+        Assert.That(Directory.GetFiles(App.cachePath, "Cached_TitanConfig*"), Has.Length.EqualTo(2));
+    }
+
     [Test]
     public void ADamagedFileCostsOneErrorAndOneDownload()
     {
@@ -116,7 +132,11 @@ public sealed class VersionedCacheTests : EngineTest
 
     private string Calls => string.Join(", ", m_calls);
 
-    private static void Restart() => App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+    private static void Restart(params string[] switches)
+    {
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        Switches.Set(switches);
+    }
 
     private TitanConfig? Get() => Get(Cache(m_served.Record!.Revision));
 

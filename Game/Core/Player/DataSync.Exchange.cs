@@ -85,11 +85,10 @@ public sealed partial class DataSync
             long time = TryLock()!.Value;
             try
             {
-                record.Ts = time;
-                WritePresent();
-                byte[] content = m_present.ToArray();
-                var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
+                byte[] content = WriteCommit(record, time);
+                var info = new CommitInfo { Revision = record.Revision, TimeStamp = time };
                 m_commitHistory.Add(info);
+                WritePresent();
                 SavePresent();
                 if (!HasSaveFailed)
                     m_file.SaveHistory(m_commitHistory);
@@ -101,6 +100,19 @@ public sealed partial class DataSync
                 m_lockTimes.Remove(time);
                 throw;
             }
+        }
+
+        /// <summary>
+        /// Only what is sent has the new time stamp. The working copy keeps that of the server's copy on which it builds, since the server
+        /// may never take the commit.
+        /// </summary>
+        private byte[] WriteCommit(T record, long time)
+        {
+            long present = record.Ts;
+            record.Ts = time;
+            WritePresent();
+            record.Ts = present;
+            return m_present.ToArray();
         }
 
         private void OnFetched(long time, T? fromFile, byte[]? content, ServerResponseCodes code)
@@ -132,10 +144,11 @@ public sealed partial class DataSync
             int local = WorkingCopy!.Revision;
             string relation = server.Revision == local ? "=" : local > server.Revision ? ">" : "<";
             string revisions = $"[{m_fileName}]: local revision ({local}) {relation} server revison ({server.Revision})";
-            if (server.Revision == local)
+            if (server.Revision == local && IsBuiltOn(server))
             {
                 KzLog.Info($"Update {revisions}");
                 Confirm(server);
+                WorkingCopy.Ts = server.Ts;
 
                 // What was done last before the game ended may be only here, and others ask the server for it.
                 s_instance?.m_nextCommit = 0;
@@ -151,13 +164,14 @@ public sealed partial class DataSync
                 KzLog.Error($"LostAndFound Commit [{m_fileName}]: local revision {local}, server revision {server.Revision}");
                 Confirm(server);
                 WorkingCopy.Revision = server.Revision;
+                WorkingCopy.Ts = server.Ts;
                 LocalSave();
             }
             else if (Resyncing || local == 0)
             {
-                if (local > server.Revision && !m_isDetached)
+                if (local >= server.Revision && !m_isDetached)
                 {
-                    // Only an older copy of the server's own files brings that about, and all since then is only here.
+                    // Only another copy of the server's own files brings that about, and all since then is only here.
                     LocalSave();
                     NewerSave = m_file.KeepNewer();
                 }
@@ -166,6 +180,10 @@ public sealed partial class DataSync
                 WorkingCopy = server;
                 OutlivedItsServer = false;
                 LocalSave();
+
+                // Another server may have sent this copy, and must not pass it off as what came after a commit to the first.
+                if (!m_isDetached)
+                    m_file.SaveHistory([]);
             }
             else
             {
@@ -173,6 +191,13 @@ public sealed partial class DataSync
                 s_instance?.StartRoutine(Resync());
             }
         }
+
+        /// <summary>
+        /// Whether the working copy goes on from this one of the same revision, and not from another server's. Older games gave it the time
+        /// stamp of each commit that they sent, also of those that the server didn't take.
+        /// </summary>
+        private bool IsBuiltOn(T server) => WorkingCopy!.Ts == server.Ts || m_commitHistory.Exists(sent =>
+            sent.TimeStamp == server.Ts || (sent.Revision, sent.TimeStamp) == (WorkingCopy.Revision, WorkingCopy.Ts));
 
         private void OnCommitted(long time, CommitInfo info, byte[] content, bool accepted, ServerResponseCodes code)
         {
@@ -197,6 +222,7 @@ public sealed partial class DataSync
             m_commitHistory.Remove(info);
             m_repository = (content, info.Revision, info.TimeStamp);
             WorkingCopy!.Revision++;
+            WorkingCopy.Ts = info.TimeStamp;
 
             // What has changed since the commit is saved too, with the revision that it now builds on.
             LocalSave();

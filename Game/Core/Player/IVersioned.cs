@@ -5,7 +5,7 @@ public interface IVersioned
 {
     int Revision { get; set; }
 
-    /// <summary>The time of the last commit, in UTC ticks.</summary>
+    /// <summary>The time of the last commit that the server has taken, in UTC ticks. Only that commit had it.</summary>
     long Ts { get; set; }
 
     /// <summary>Whether a copy that was found on the device may be used.</summary>

@@ -81,6 +81,81 @@ public sealed class DataSyncTests : EngineTest
         Assert.That(TakeLogged(LogKind.Error).Exists(text => text.StartsWith("LostAndFound")), Is.EqualTo(isFound));
     }
 
+    /// <summary>A friend may give his server the word of this one, let in everybody, and hand out a save of their first day.</summary>
+    [TestCase("hands out the same revision", 6)]
+    [TestCase("takes a commit", 5)]
+    [TestCase("says first that it has none", 5)]
+    public void ASaveOfAnotherServerDoesNotWinHere(string trick, int revision)
+    {
+        m_channel.LocalLoad();
+        Mine.Revision = 5;
+        Mine.Text = "here";
+        m_channel.Commit();
+        m_answer!(true, ServerResponseCodes.OK);
+        SyncRecord here = Rududa.Deserialize<SyncRecord>(m_sent[0])!;
+        here.Revision = 6;
+
+        m_server = new SyncRecord { Revision = revision, Text = "elsewhere" };
+        Reopen();
+        DataSync.Resyncing = true;
+        if (trick == "says first that it has none")
+        {
+            Action<Action<byte[]?, ServerResponseCodes>>? fetch = DataSync.Base<SyncRecord>.RemoteGetData;
+            DataSync.Base<SyncRecord>.RemoteGetData = static reply => reply(null, ServerResponseCodes.NoData);
+            m_channel.Update();
+            DataSync.Base<SyncRecord>.RemoteGetData = fetch;
+            m_channel.Commit();
+            m_answer(false, ServerResponseCodes.OK);
+        }
+        else
+        {
+            m_channel.Update();
+        }
+
+        Assert.That(Mine.Text, Is.EqualTo("elsewhere"));
+        if (trick == "takes a commit")
+        {
+            Mine.Text = "elsewhere, later";
+            m_channel.Commit();
+            m_answer(true, ServerResponseCodes.OK);
+        }
+
+        m_server = here;
+        Reopen();
+        DataSync.Resyncing = true;
+        m_channel.Update();
+        Assert.That((Mine.Text, Mine.Revision), Is.EqualTo(("here", 6)));
+    }
+
+    /// <summary>Older games gave the save the time stamp of each commit that they sent.</summary>
+    [TestCase(false, 5, TestName = "what was done while the server was away is kept")]
+    [TestCase(true, 5, TestName = "also by an older game")]
+    [TestCase(true, 6, TestName = "and if that had just found a commit whose answer was lost")]
+    public void WithoutAnAnswer(bool isOlder, int revision)
+    {
+        m_channel.LocalLoad();
+        Mine.Revision = 5;
+        Mine.Ts = 77;
+        foreach (string text in (string[])["a", "b"])
+        {
+            Mine.Text = text;
+            m_channel.Commit();
+            m_answer!(false, ServerResponseCodes.HostUnreachable);
+        }
+
+        List<SyncRecord> sent = m_sent.ConvertAll(content => Rududa.Deserialize<SyncRecord>(content)!);
+        Mine.Revision = revision;
+        if (isOlder)
+            Mine.Ts = sent[1].Ts;
+        m_channel.LocalSave();
+
+        m_server = new SyncRecord { Revision = revision, Ts = revision == 5 ? 77 : sent[0].Ts };
+        Reopen();
+        DataSync.Resyncing = true;
+        m_channel.Update();
+        Assert.That(Mine.Text, Is.EqualTo("b"));
+    }
+
     [TestCase("ours", 5, TestName = "a failed fetch keeps the local copy")]
     [TestCase("damaged", 5, TestName = "so does one that can't be read")]
     [TestCase("none", 0, TestName = "a server without a record takes ours as the first")]

@@ -32,8 +32,10 @@ public sealed class Door(string? word = null)
     {
         if (word != null)
         {
+            // Older games show the other signs of a host's own word, too. They shall hear that they are old, not that the word is wrong.
             if (http.Request.Path.Value?.Split('/', 3) is not ["", var shown, var rest]
-                || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(shown), Encoding.UTF8.GetBytes(word)))
+                || !CryptographicOperations.FixedTimeEquals(
+                    Encoding.UTF8.GetBytes(Invitation.Simplify(shown)), Encoding.UTF8.GetBytes(word)))
             {
                 return false;
             }

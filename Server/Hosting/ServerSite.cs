@@ -52,9 +52,12 @@ public sealed class ServerSite : IDisposable
     /// <summary>Whether others can reach the server.</summary>
     public bool IsShared => m_word != null;
 
-    /// <summary>What friends type to join; null where nobody else can reach the server.</summary>
+    /// <summary>
+    /// What friends type to join; null where nobody else can reach the server. The word comes last, since a full stop that was copied with
+    /// the line does it no harm.
+    /// </summary>
     public string? Invitation =>
-        m_word == null ? null : $"./play --server {new IPEndPoint(FindOwnAddress(), Http.Address.Port)}/{m_word} --plain-login";
+        m_word == null ? null : $"./play --plain-login --server {new IPEndPoint(FindOwnAddress(), Http.Address.Port)}/{m_word}";
 
     public void Dispose()
     {
@@ -65,14 +68,14 @@ public sealed class ServerSite : IDisposable
     }
 
     /// <summary>
-    /// It is drawn at the first start, and anew when somebody has deleted its file. Games show it in small letters and without blanks and
-    /// strokes, whatever was typed.
+    /// It is drawn at the first start, and anew when somebody has deleted its file, or left nothing in it that counts. Games show it in
+    /// small letters, whatever was typed.
     /// </summary>
     private static string ReadWord(string folder)
     {
         string path = Path.Combine(folder, "word.txt");
         string typed = File.Exists(path) ? File.ReadAllText(path) : "";
-        string kept = string.Concat(typed.Where(letter => letter != '/' && !char.IsWhiteSpace(letter))).ToLowerInvariant();
+        string kept = Game.Net.Invitation.Simplify(typed).ToLowerInvariant();
         if (kept.Length > 0)
             return kept;
 

@@ -70,7 +70,7 @@ public sealed class SharedServerTests : PlayerTest
         if (changes.Contains("word"))
             File.Delete(Word);
         if (changes.Contains("typed word"))
-            File.WriteAllText(Word, "Kettle Night #7: 100% Tée?");
+            File.WriteAllText(Word, "Kettle & Night #7: 100% Tée, чай?");
         for (int visit = 0; visit < 2; visit++)
         {
             StartServer();

@@ -31,7 +31,7 @@ public sealed class FriendsTests : EngineTest
         GameContent.Load(); // A profile has ships.
         (Process server, string ports, string line) = StartServer();
         string word = File.ReadAllText(Path.Combine(Harbour, "word.txt"));
-        using BareClient witness = new BareClient(line.Split(' ')[2]).LogIn();
+        using BareClient witness = new BareClient(line.Split(' ')[^1]).LogIn();
         Process first = Join("first", line);
         Process second = Join("second", line + " --http-content");
         string firstName = NameOf(witness.ClientId + 1), secondName = NameOf(witness.ClientId + 2);

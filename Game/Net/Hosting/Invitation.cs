@@ -27,12 +27,19 @@ public static class Invitation
     public static Uri Present(Uri address) => Word is { } word
         && Uri.TryCreate($"http://{Address}/", UriKind.Absolute, out Uri? invited)
         && (invited.Host, invited.Port) == (address.Host, address.Port)
-            ? new Uri(address, $"/{Uri.EscapeDataString(word)}{address.PathAndQuery}")
+            ? new Uri(address, $"/{word}{address.PathAndQuery}")
             : address;
 
     /// <summary>
-    /// Who copies a line by hand, or from a chat, may bring a blank into it, which makes two values of one, and a capital. No word has
-    /// either. Some chats make a link of it.
+    /// What counts of a word: letters and digits of any alphabet, '-' and '_'. Any other sign may have a meaning of its own in a shell or
+    /// an address, or have stood behind the word in a chat.
+    /// </summary>
+    public static string Simplify(string word) =>
+        string.Concat(word.Where(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_'));
+
+    /// <summary>
+    /// Who copies a line by hand, or from a chat, may bring a blank into it, which makes two values of one, and a capital. Some chats make
+    /// a link of it.
     /// </summary>
     private static string Read(string[] typed)
     {
@@ -42,7 +49,7 @@ public static class Invitation
         if (parts is [[.., ':'], ..])
             parts = parts[1..];
         return parts is [var address, .. { Length: > 0 } word]
-            ? $"{address}/{string.Concat(word).ToLowerInvariant()}"
+            ? $"{address}/{Simplify(string.Concat(word)).ToLowerInvariant()}"
             : string.Concat(parts);
     }
 

@@ -21,8 +21,8 @@ public sealed class InvitationTests : ServerTest
     {
         string word = Entrance.Split('/')[1];
 
-        string[] targets = [path, $"/{word}s{path}", $"/{word[..^1]}{path}", $"/{word}{path}"];
-        Assert.That(targets.Select(IsSentAway), Is.EqualTo(new[] { true, true, true, false }));
+        string[] targets = [path, $"/{word}s{path}", $"/{word[..^1]}{path}", $"/{word}{path}", $"/{word[..3]}&{word[3..]}{path}"];
+        Assert.That(targets.Select(IsSentAway), Is.EqualTo(new[] { true, true, true, false, false }));
 
         bool IsSentAway(string target)
         {
@@ -60,6 +60,7 @@ public sealed class InvitationTests : ServerTest
 
     [TestCase("there:1337", "http://there:1337/api/gs?version=1", ExpectedResult = "http://there:1337/api/gs?version=1")]
     [TestCase("there:1337/word", "http://there:1337/api/gs?version=1", ExpectedResult = "http://there:1337/word/api/gs?version=1")]
+    [TestCase("there:1337/Tea-time).", "http://there:1337/", ExpectedResult = "http://there:1337/tea-time/", TestName = "from a sentence")]
     [TestCase("There:80/word", "ws://there/chat", ExpectedResult = "ws://there/word/chat")]
     [TestCase("[::1]:1337/word", "http://[::1]:1337/", ExpectedResult = "http://[::1]:1337/word/")]
     [TestCase("there:1337/word", "http://there:1338/", ExpectedResult = "http://there:1338/", TestName = "another port")]

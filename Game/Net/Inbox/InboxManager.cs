@@ -207,7 +207,7 @@ public sealed partial class InboxManager
                 KzLog.Info($"Event handled OK: {evt.GetType().Name}");
                 if (evt is ClanBossBuffMessage)
                     ClanBossStateObserverTask.ForceUpdate();
-                else if (evt is ClanWarAddSupplyMessage)
+                else if (evt is ClanWarAddSupplyMessage or ClanWarKillMessage)
                     ClanWarStateObserverTask.HearOfChange();
                 break;
             case ServerResponseCodes.LogicError:

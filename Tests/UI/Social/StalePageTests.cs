@@ -366,6 +366,24 @@ public sealed class StalePageTests : GameTest
         Await(() => ClanWarStateObserverTask.ClanWarInfo?.CurrentSupply > 0);
     }
 
+    [Test]
+    public void AWarsResultCountsWhatAnotherHasWonMeanwhile()
+    {
+        Server.Control("war prepare");
+        Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
+        Server.Control("war battle");
+        ClanWarStateObserverTask.ForceUpdate();
+        Until(() => Me.ClanWar.Current == ClanWarState.Type.Phase2);
+        Me.HeroCollection.ClanWarDeck.Add(Me.HeroCollection.Heroes[0].Id);
+        Assert.That(Me.ClanWar.StartBattle());
+
+        ClanWarInfo war = ClanWarStateObserverTask.ClanWarInfo!;
+        State.Database.Execute("INSERT INTO clan_war_kills VALUES ($1, $2, $3, 0)", war.Season, war.StageNumber, Mate);
+        BattleResult won = HeadlessBattleDriver.Start()!.Finish(battle => BattleEndCommands.SinkWave(battle, BattleSide.Defender));
+        Open<ClanWarDebriefingWindow>(window => window.BattleResult = won);
+        Await(() => Dev.Find("ClanWarDebriefingWindow.m_allyScores") is UILabel { text: "2" });
+    }
+
     [TestCase("m_giftButton")]
     [TestCase("m_removeButton")]
     public void AFriendWhoHasGoneLeavesTheList(string button)

@@ -18,7 +18,23 @@ public sealed class ClanWarDebriefingWindow : DebriefingWindow
         UIHelper.InitWidgets(m_ships, Attackers.Count,
             (i, card) => card.SetContent_Crusade(Attackers[i], Attackers[i].NormalizedHealth, Attackers[i].NormalizedShield, 0),
             rename: true);
+        ShowScores();
+        Listen(() => ClanWarStateObserverTask.OnRequestComplete += OnWarUpdated,
+            () => ClanWarStateObserverTask.OnRequestComplete -= OnWarUpdated);
+    }
 
+    [Sample]
+    private static void Won(ClanWarDebriefingWindow window) => window.BattleResult = SampleBattles.Result(BattleType.ClanWar);
+
+    /// <summary>The server has counted this battle, and what others have won meanwhile.</summary>
+    private void OnWarUpdated(ClanWarInfoUpdateRequest request)
+    {
+        if (request.ClanWarInfo is { State: EClanWarState.Battle })
+            ShowScores();
+    }
+
+    private void ShowScores()
+    {
         ClanWarState? war = ClanWarState.Instance;
         int ally = Score(war?.AllyScore ?? 0, war?.AllyScoresBeforeBattle ?? 0, IsVictory);
         int enemy = Score(war?.EnemyScore ?? 0, war?.EnemyScoresBeforeBattle ?? 0, !IsVictory);
@@ -26,7 +42,4 @@ public sealed class ClanWarDebriefingWindow : DebriefingWindow
         m_enemyScores.text = Figures.Grouped(enemy);
         m_allyProgress.SetValue(ally + enemy == 0 ? 0.5f : Figures.Share(ally, ally + enemy));
     }
-
-    [Sample]
-    private static void Won(ClanWarDebriefingWindow window) => window.BattleResult = SampleBattles.Result(BattleType.ClanWar);
 }

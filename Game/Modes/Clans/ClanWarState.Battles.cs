@@ -8,6 +8,9 @@ public sealed partial class ClanWarState
 
     public static void Init() => BattleCore.Modes[BattleType.ClanWar] = new BattleMode();
 
+    /// <summary>A battle that was cut off never brings a result, and the next stage would wait for it.</summary>
+    public void OnRestart() => IsStarted = false;
+
     /// <summary>The id by which a ship's wounds are kept, whatever form it has taken.</summary>
     public static int GetOriginalUnitId(Unit unit) => Wounds.GetOriginalId(unit);
 
@@ -74,6 +77,7 @@ public sealed partial class ClanWarState
         UpdateDeck();
         if (result.EndType == BattleEndType.Victory)
             Win(result);
+        OnInfoReceived(Info);
     }
 
     private static bool IsLost(UnitInfo saved) => saved.Health01 <= float.Epsilon;
@@ -137,5 +141,7 @@ public sealed partial class ClanWarState
         public BattleReward GetReward(BattleResult result) => new();
 
         public void ProcessResult(BattleResult result) => Instance?.ProcessBattleResults(result);
+
+        public void OnLeft() => Instance?.OnRestart();
     }
 }

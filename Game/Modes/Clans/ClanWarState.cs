@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// The player's part in a clan war. The server decides on phases, opponents and scores; here stands how far the player has come in the
 /// stage's list of enemies, and how damaged the ships of both sides are.
 /// </summary>
-public sealed partial class ClanWarState
+public sealed partial class ClanWarState : IRestartingSection
 {
     /// <summary>The war's phase, as far as this game can know it.</summary>
     public enum Type
@@ -94,7 +94,8 @@ public sealed partial class ClanWarState
     /// <summary>Takes over what the server has told. A new stage forgets all wounds; within a stage the enemies stay.</summary>
     public void OnInfoReceived(ClanWarInfo? info)
     {
-        if (info == null)
+        // A battle may outlast its stage, and still counts for it. The next one begins when the battle has ended.
+        if (info == null || IsStarted)
             return;
 
         if ((info.Season, info.StageNumber) != (CachedSeason, CachedStageNumber))

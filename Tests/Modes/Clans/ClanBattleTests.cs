@@ -77,6 +77,34 @@ public sealed class ClanBattleTests : ModeTest
     }
 
     [Test]
+    public void ABattleCountsForTheStageInWhichItBegan()
+    {
+        Receive(EClanWarState.Battle, TimeManager.CurrentTimeGMT0 + 900, enemies: 3);
+        Assert.That(War.StartBattle(), Is.True);
+        War.OnInfoReceived(ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo
+            { Season = 1, StageNumber = 3, State = EClanWarState.Preparing });
+        End(BattleEndType.Victory);
+
+        ClanWarKillMessage kill = InboxManager.buffer.OfType<ClanWarKillMessage>().Single();
+        Assert.That((kill.StageNumber, kill.EnemyIndex), Is.EqualTo((2, 0)));
+        Assert.That((War.CachedStageNumber, War.PlayerUnits.Count), Is.EqualTo((3, 0)), "the next begins with whole ships");
+    }
+
+    [TestCase(true, TestName = "a battle that a restart has cut off keeps no news away")]
+    [TestCase(false, TestName = "nor does one that was left")]
+    public void WithoutAResult(bool restarts)
+    {
+        Receive(EClanWarState.Battle, TimeManager.CurrentTimeGMT0 + 900, enemies: 3);
+        Assert.That(War.StartBattle(), Is.True);
+        if (restarts)
+            Me.OnRestart();
+        else
+            BattleCore.Shutdown();
+        War.OnInfoReceived(new ClanWarInfo { Season = 1, StageNumber = 3, State = EClanWarState.Preparing });
+        Assert.That(War.CachedStageNumber, Is.EqualTo(3));
+    }
+
+    [Test]
     public void AShipWithLessThanAPointLeftStillFights()
     {
         Receive(EClanWarState.Battle, TimeManager.CurrentTimeGMT0 + 900, enemies: 3);

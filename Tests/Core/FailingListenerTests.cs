@@ -56,6 +56,13 @@ public sealed class FailingListenerTests : PlayerTest
             Inventory.Add(new ItemPack(TestData.WINDLASS, 500));
             Windlass.PayAndUpgradeRank(Inventory);
         },
+        ["a module's next level and rank"] = () =>
+        {
+            Windlass.MaxLevel = 2;
+            Windlass.Level = 2;
+            Windlass.AutoModule.PayAndIncreaseLevel(Inventory);
+            Windlass.AutoModule.IncreaseRank();
+        },
     };
 
     [TearDown]
@@ -144,7 +151,8 @@ public sealed class FailingListenerTests : PlayerTest
 
     private static string Purse() => string.Join(", ", Inventory.GetItems().Select(id => $"{id} x {Inventory.GetCount(id)}")
         .Append($"level {Me.Level} + {Me.Experience}, VIP {Me.VIPLevel} + {Me.VIPExperience}, {Me.DailyRewardGridState.ClaimCount} days")
-        .Append($"ship {Windlass.Level} + {Windlass.Experience}, {Windlass.Rank} + {Windlass.RankUpgradeCount}"));
+        .Append($"ship {Windlass.Level} + {Windlass.Experience}, {Windlass.Rank} + {Windlass.RankUpgradeCount}")
+        .Append($"module {Windlass.AutoModule.Level}, {Windlass.AutoModule.Rank}"));
 
     /// <summary>Adds a listener that fails to the event bus, and to each event that the rules raise.</summary>
     private void FailEverywhere()

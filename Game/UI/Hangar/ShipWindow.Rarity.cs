@@ -70,8 +70,6 @@ public sealed partial class ShipWindow
         }
 
         OnAcceptIncreaseRarity(ship);
-        if (ship.Rank >= RANK_5)
-            GameEventManager.SendEvent(new FiveStarRankReachedEvent());
     }
 
     private static void PromoteInFactory(HeroInstance ship)
@@ -89,27 +87,16 @@ public sealed partial class ShipWindow
 
     private void OnAcceptIncreaseRarity(HeroInstance ship)
     {
-        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (ship.GetRankUpgradePrice() is not { } price || !UIHelper.CheckPriceAndShowOffer(price))
             return;
 
         var upgrade = new ShipUpgradeText(ship);
-        int before = ship.Rank;
         if (!ship.PayAndUpgradeRank(Bag))
         {
             Notice.Queue("purchase_not_enough_resources");
             return;
         }
 
-        PlayerData player = PlayerData.Current;
-        bool isRecord = player.ShipRankMax < ship.Rank
-            || (player.ShipRankMax == ship.Rank && player.ShipRankUpgradeMax < ship.RankUpgradeCount);
-        if (isRecord)
-        {
-            player.ShipRankMax = ship.Rank;
-            player.ShipRankUpgradeMax = ship.RankUpgradeCount;
-        }
-        GameEventManager.SendEvent(new UpgradeShipRankEvent(ship.Id, ship.Rank, isRecord, alreadyHasRank: ship.Rank == before));
         StartRoutine(WhileBlocked(IncreaseRarityRoutine(upgrade, ship)));
     }
 

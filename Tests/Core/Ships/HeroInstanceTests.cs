@@ -60,6 +60,45 @@ public sealed class HeroInstanceTests : PlayerTest
         Assert.That(ranks, Is.EqualTo(new[] { 1.25f, 1.5f, 1.75f, 2 }));
     }
 
+    [Test]
+    public void QuestsHearOfEachStepWhoeverPaysForIt()
+    {
+        Windlass.MaxLevel = 2;
+        Windlass.Level = 2;
+        Windlass.Rank = UnitInstanceBase.MAX_RANK - 1;
+        Give(TestData.WINDLASS, 1000);
+        Give(SILVER, 1_000_000);
+        Give(IdOf(CurrencyType.ModuleUpgradePoints));
+
+        Windlass.ActiveModule.PayAndIncreaseLevel(Inventory);
+        foreach (ModuleBase module in Windlass.Modules)
+            module.IncreaseRank();
+        while (Windlass.PayAndUpgradeRank(Inventory))
+            continue;
+
+        Assert.That(Events.Select(Describe).OfType<string>(), Is.EqualTo(new[]
+        {
+            "Active level 2, a record", "Auto rank 2, a record", "Protection rank 2", "Active rank 2", "Passive rank 2",
+            "all modules rank 2, a record",
+            "rank 4, a record", "rank 4, a record", "rank 4, a record", "new rank 5, a record", "five stars",
+        }));
+
+        static string? Describe(GameEventBase e) => e switch
+        {
+            ModuleLevelReachedEvent { HeroInstance.Id: TestData.WINDLASS } level =>
+                $"{level.ModuleType} level {level.Level}{Mark(level.IsMaxUpdated)}",
+            ModuleRankReachedEvent { HeroInstance.Id: TestData.WINDLASS } rank =>
+                $"{rank.ModuleType} rank {rank.Rank}{Mark(rank.IsMaxUpdated)}",
+            HeroRankReachedEvent { HeroInstance.Id: TestData.WINDLASS } all => $"all modules rank {all.Rank}{Mark(all.IsMaxUpdated)}",
+            UpgradeShipRankEvent { HeroId: TestData.WINDLASS } step =>
+                $"{(step.AlreadyHasRank ? "" : "new ")}rank {step.Rank}{Mark(step.IsMaxUpdated)}",
+            FiveStarRankReachedEvent => "five stars",
+            _ => null,
+        };
+
+        static string Mark(bool isRecord) => isRecord ? ", a record" : "";
+    }
+
     [TestCase(0.2f, 1f, 0)]
     [TestCase(2.1f, 2f, 0)]
     [TestCase(2.125f, 2.25f, 1, TestName = "a tie keeps the upper step")]

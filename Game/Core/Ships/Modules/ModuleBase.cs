@@ -41,6 +41,7 @@ public abstract class ModuleBase
 
     public IUnitInstance? Owner { get; private set; }
     public int Id => m_id;
+    public ModuleType Type => Choose(ModuleType.Auto, ModuleType.Active, ModuleType.Passive, ModuleType.Protection);
 
     /// <summary>With an owner, the record that the owner's design names, whatever id was given or saved.</summary>
     public ModuleData? BaseData
@@ -90,6 +91,7 @@ public abstract class ModuleBase
     /// <summary>Does not test the price: ask <see cref="CanIncreaseLevel"/> first.</summary>
     public bool PayAndIncreaseLevel(Inventory inventory)
     {
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (IsMaxLevel)
             return false;
 
@@ -98,6 +100,8 @@ public abstract class ModuleBase
         inventory.NotifyChanged();
         m_level++;
         AnnounceUpgrade();
+        if (Owner is HeroInstance ship && PlayerData.WorkingCopy is { } player)
+            ReportLevel(ship, player);
         return true;
     }
 
@@ -119,12 +123,16 @@ public abstract class ModuleBase
     /// <summary>Does not test the slots: ask <see cref="CanIncreaseRank"/> first.</summary>
     public bool IncreaseRank()
     {
+        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (IsMaxRank)
             return false;
 
+        int lowestBefore = Owner?.MinModuleRank ?? 0;
         RemoveEquipedItems();
         m_rank++;
         AnnounceUpgrade();
+        if (Owner is HeroInstance ship && PlayerData.WorkingCopy is { } player)
+            ReportRank(ship, player, lowestBefore);
         return true;
     }
 
@@ -226,9 +234,29 @@ public abstract class ModuleBase
         Listeners.Tell(OnUpgraded);
     }
 
+    private void ReportLevel(HeroInstance ship, PlayerData player)
+    {
+        bool isRecord = Level > player.ModuleLevelMax;
+        player.ModuleLevelMax = Math.Max(player.ModuleLevelMax, Level);
+        GameEventManager.SendEvent(new ModuleLevelReachedEvent(ship, Type, Level, isRecord));
+    }
+
+    private void ReportRank(HeroInstance ship, PlayerData player, int lowestBefore)
+    {
+        bool isRecord = Rank > player.ModuleRankMax;
+        player.ModuleRankMax = Math.Max(player.ModuleRankMax, Rank);
+        GameEventManager.SendEvent(new ModuleRankReachedEvent(ship, Type, Rank, isRecord));
+        if (ship.MinModuleRank <= lowestBefore)
+            return;
+
+        isRecord = ship.MinModuleRank > player.ShipMinModuleRankMax;
+        player.ShipMinModuleRankMax = Math.Max(player.ShipMinModuleRankMax, ship.MinModuleRank);
+        GameEventManager.SendEvent(new HeroRankReachedEvent(ship, ship.MinModuleRank, isRecord));
+    }
+
     private bool IsSlot(int slotIndex) => (uint)slotIndex < m_items.Length;
 
-    private int Choose(int auto, int active, int passive, int protection) => this switch
+    private T Choose<T>(T auto, T active, T passive, T protection) => this switch
     {
         AutoModule => auto,
         ActiveModule => active,

@@ -136,12 +136,15 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
         float before = RankEx;
         inventory.Remove(HeroData!.BlueprintId, BlueprintsForNextStep);
         GetRankUpgradePrice()!.Charge();
-        if (++RankUpgradeCount >= StepsToNextRank)
+        bool hasNewRank = ++RankUpgradeCount >= StepsToNextRank;
+        if (hasNewRank)
             GainRank();
 
         PlayerSession.PostScore(LeaderboardType.Power);
         Listeners.Tell(OnRankUpgrade, before, RankEx);
         Listeners.Tell(OnUpgraded);
+        if (PlayerData.WorkingCopy is { } player)
+            ReportStep(player, hasNewRank);
         return true;
     }
 
@@ -253,6 +256,20 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
         PlayerSession.PostScore(LeaderboardType.FullStars);
         PlayerSession.ReportToChannel($"ship_{m_id}_star_{Rank}");
         GameEventManager.SendEvent(new HeroRankIncreaseEvent(m_id));
+    }
+
+    private void ReportStep(PlayerData player, bool hasNewRank)
+    {
+        bool isRecord = player.ShipRankMax < Rank || (player.ShipRankMax == Rank && player.ShipRankUpgradeMax < RankUpgradeCount);
+        if (isRecord)
+        {
+            player.ShipRankMax = Rank;
+            player.ShipRankUpgradeMax = RankUpgradeCount;
+        }
+
+        GameEventManager.SendEvent(new UpgradeShipRankEvent(m_id, Rank, isRecord, alreadyHasRank: !hasNewRank));
+        if (hasNewRank && IsMaxRank)
+            GameEventManager.SendEvent(new FiveStarRankReachedEvent());
     }
 
     private void AnnounceExperience(int levelBefore)

@@ -340,9 +340,8 @@ public sealed class EquipWindow : Window
     private static void NoParts(EquipWindow window)
     {
         Missions(window);
-        while (window.Context!.Module is { } module && !Craft.IsCraftable(module.RankData?.GetEquipData(0)?.Id ?? 0)
-            && module.IncreaseRank())
-            continue;
+        while (window.Context!.Module is { IsMaxRank: false } module && !Craft.IsCraftable(module.RankData?.GetEquipData(0)?.Id ?? 0))
+            module.Rank++;
     }
 
     /// <summary>The empty slot, and the way from its item down through the ingredients.</summary>

@@ -20,43 +20,25 @@ public sealed partial class ModuleWidget
 
     public void TryUpgradeModuleLvl()
     {
-        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (Ship is not { } ship || Module is not { } module || IsLockedPassive || !CanPayLevel(ship, module))
             return;
 
-        PlayerData player = PlayerData.Current;
         HeroInstance before = ship.Clone();
-        if (!module.PayAndIncreaseLevel(player.Inventory))
+        if (!module.PayAndIncreaseLevel(PlayerData.Current.Inventory))
             return;
 
-        bool isRecord = module.Level > player.ModuleLevelMax;
-        player.ModuleLevelMax = Math.Max(player.ModuleLevelMax, module.Level);
-        GameEventManager.SendEvent(new ModuleLevelReachedEvent(ship, m_moduleType, module.Level, isRecord));
         SetPriceAndButton(module);
         OnLevelUpgrade?.Invoke(before, m_moduleType);
     }
 
     public void TryIncreaseRank()
     {
-        using GameEventManager.GuardScope guard = GameEventManager.Guard();
         if (Ship is not { } ship || Module is not { } module || IsLockedPassive || !module.CanIncreaseRank())
             return;
 
-        PlayerData player = PlayerData.Current;
         HeroInstance before = ship.Clone();
-        int lowestBefore = ship.MinModuleRank;
         if (!module.IncreaseRank())
             return;
-
-        bool isRecord = module.Rank > player.ModuleRankMax;
-        player.ModuleRankMax = Math.Max(player.ModuleRankMax, module.Rank);
-        GameEventManager.SendEvent(new ModuleRankReachedEvent(ship, m_moduleType, module.Rank, isRecord));
-        if (ship.MinModuleRank > lowestBefore)
-        {
-            isRecord = ship.MinModuleRank > player.ShipMinModuleRankMax;
-            player.ShipMinModuleRankMax = Math.Max(player.ShipMinModuleRankMax, ship.MinModuleRank);
-            GameEventManager.SendEvent(new HeroRankReachedEvent(ship, ship.MinModuleRank, isRecord));
-        }
 
         // The items were paid for long ago, so no change of the inventory saves this.
         DataSync.SaveSoon();

@@ -14,6 +14,18 @@ public sealed class RecordGuardTests : EngineTest
         ["of ItemData names", "of SecureItemPack names", "of PlayerInfo names", "of PlayerLeaderboardInfo names",
             "of ClanDescriptionBase names"];
 
+    /// <summary>What the server calls otherwise than the game, where it reads a part of the player's record.</summary>
+    private static readonly Dictionary<string, string> s_gameNames = new()
+    {
+        ["PlayerSummary"] = "PlayerData", ["StoredFleet"] = "PlayerData", ["StoredStock"] = "PlayerData",
+        ["PlayerFiles.FreshRecord"] = "PlayerData",
+        ["StoredDestroyerState"] = "DestroyerState", ["StoredClanBossState"] = "ClanBossState", ["StoredCodeHunt"] = "CyberpunkEventState",
+        ["StoredSubscriptions"] = "SubscriptionStates", ["StoredSubscription"] = "SubscriptionState",
+        ["List<StoredSubscription>"] = "List<SubscriptionState>",
+        ["Heroes"] = "HeroCollection", ["ClanBoss"] = "ClanBossState", ["CodeHunt"] = "CyberpunkEvent",
+        ["PersonalCode"] = "PersonalCyberpunkCode",
+    };
+
     [Test]
     public async Task EveryRecordOfTheGameCanBeStored()
     {
@@ -26,4 +38,17 @@ public sealed class RecordGuardTests : EngineTest
 
     [Test]
     public void SavedNumbersAreTheNotedOnes() => Assert.That(SerializerAcceptVerb.Describe(new SavedNumbers(App.projectPath!)), Is.Null);
+
+    [Test]
+    public void TheServerReadsThePlayersRecordUnderTheNumbersOfTheGame()
+    {
+        string folder = Path.Combine(App.projectPath!, "Tests", "SavedNumbers");
+        HashSet<string> saved = [.. Directory.GetFiles(folder, "Game.*.txt").SelectMany(File.ReadLines)];
+        IEnumerable<string> read =
+            new[] { "Server.Administration.txt", "Server.Store.txt" }.SelectMany(file => File.ReadLines(Path.Combine(folder, file)));
+
+        Assert.That(read.Where(line => !saved.Contains(InGame(line))), Is.Empty, "The game saves nothing of that name under that number");
+
+        static string InGame(string line) => string.Join(' ', line.Split(' ').Select(word => s_gameNames.GetValueOrDefault(word, word)));
+    }
 }

@@ -38,7 +38,8 @@ public sealed class ApplicationTests : EngineTest
     public void ThePackedBuildIsLocalAndFollowsTheStartedServer()
     {
         NetConfig.ServerConfig Current() => NetConfig.Instance.GetCurrentConfig(AppSign);
-        Assert.That((ClientVersionString, Current().MainAddress.m_address), Is.EqualTo(("1.5.0.7", "127.0.0.1:1337")));
+        string written = File.ReadAllText(Path.Combine(App.projectPath!, "Content", "builtin", "bundleversion.txt")).Trim();
+        Assert.That((ClientVersionString, Current().MainAddress.m_address), Is.EqualTo((written, "127.0.0.1:1337")));
 
         NetConfig.Instance.UseLocalServer("127.0.0.1:5");
         Assert.That(BundleDownloader.Pack.CreateUrl(BundleManager.GetBundleData(BundleType.Ships)!, 300, 305),

@@ -27,7 +27,7 @@ public sealed class MasterControllerTests : DownloadTest
         string? heard = null;
         MasterController.Instance.RequestZozevidServersList((error, servers) => heard = $"{error} {servers?[^1].ID}");
         Until(() => heard is not null);
-        Assert.That(Server.Requests.Single().Target, Is.EqualTo("/api/gs?version=1.5.0.7"));
+        Assert.That(Server.Requests.Single().Target, Is.EqualTo($"/api/gs?version={VersionNumber.ServerVersionString}"));
         return heard;
     }
 }

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
 using Server;
 using static Game.Net.ServerResponseCodes;
 
@@ -8,28 +10,46 @@ namespace Tests;
 [Category("Guard")]
 public sealed class OperationTests : ServerTest
 {
+    private static readonly string s_folder = Path.Combine(App.projectPath!, "Tests", "Server", "Operations");
+
     /// <summary>
     /// One file for each service in Tests/Server/Operations. A line is an operation: its name, its parameters, its result, and the codes
     /// that a player with a new record may get who sends zeros and nulls.
     /// </summary>
     private static readonly string[][] s_table =
     [
-        .. from file in Directory.GetFiles(Path.Combine(App.projectPath!, "Tests", "Server", "Operations"), "*.txt")
+        .. from file in Directory.GetFiles(s_folder, "*.txt")
            from line in File.ReadLines(file)
            where line.Length > 0
            select $"{Path.GetFileNameWithoutExtension(file)}/{line}".Split('|', StringSplitOptions.TrimEntries),
     ];
 
+    private static IEnumerable<string> Agreed => s_table.Select(row => string.Join(" | ", row[..3]));
+
     [Test]
     public void TheServerHasJustTheOperationsOfTheTable()
     {
-        string[] agreed = [.. s_table.Select(row => string.Join(" | ", row[..3]))], served = [.. Operation.All.Values.Select(Signature)];
+        string[] agreed = [.. Agreed], served = [.. Operation.All.Values.Select(Signature)];
         Assert.Multiple(() =>
         {
             Assert.That(served.Except(agreed), Is.Empty,
                 "Write what stands behind the stroke into the file of the service, in Tests/Server/Operations");
             Assert.That(agreed.Except(served), Is.Empty, "Games call these, and the server has them no longer, or in another form");
         });
+    }
+
+    /// <summary>A server sends games of another version away. One that calls other operations must be among them.</summary>
+    [Test]
+    public void OtherOperationsHaveAnotherVersion()
+    {
+        byte[] operations = Encoding.UTF8.GetBytes(string.Join('\n', Agreed.Order(StringComparer.Ordinal)));
+        string version = VersionNumber.ServerVersionString, sum = Convert.ToHexString(SHA256.HashData(operations))[..8];
+        string[] noted = File.ReadAllText(Path.Combine(s_folder, "version.sum")).Trim().Split(' ');
+
+        Assert.That(noted, Is.EqualTo(new[] { version, sum }), version == noted[0]
+            ? "Games of this version call other operations. Raise the last number in Content/builtin/bundleversion.txt, and write the new "
+                + $"version and \"{sum}\" into Tests/Server/Operations/version.sum"
+            : $"Write \"{version} {sum}\" into Tests/Server/Operations/version.sum");
     }
 
     [Test]

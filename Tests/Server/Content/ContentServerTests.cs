@@ -124,11 +124,12 @@ public sealed class ContentServerTests : EngineTest
     [Test]
     public void TheRealClientStartsFromTheServerAndFindsANewVersionAtItsNextStart()
     {
+        int client = VersionNumber.ClientVersion;
         string published = Path.Combine(App.cachePath, "published");
-        using HttpPort host = ContentHost.Start(new ContentFiles(published, App.bundlePath, CLIENT), port: 0);
-        Assert.That(Start(), Is.EqualTo((0, "client 1.5.0.7, content 1")));
-        Builder.PublishVerb.Publish(App.bundlePath, published, CLIENT, 8);
-        Assert.That(Start(), Is.EqualTo((0, "client 1.5.0.7, content 8")));
+        using HttpPort host = ContentHost.Start(new ContentFiles(published, App.bundlePath, client), port: 0);
+        Assert.That(Start(), Is.EqualTo((0, $"client {VersionNumber.ClientVersionString}, content 1")));
+        Builder.PublishVerb.Publish(App.bundlePath, published, client, client + 1);
+        Assert.That(Start(), Is.EqualTo((0, $"client {VersionNumber.ClientVersionString}, content {client + 1}")));
 
         (int, string) Start()
         {
@@ -141,23 +142,26 @@ public sealed class ContentServerTests : EngineTest
     [Test]
     public void ARunningGameReloadsIntoThePublishedVersion()
     {
+        int client = VersionNumber.ClientVersion;
+        using HttpPort host = ContentHost.Start(new ContentFiles(m_published.FullName, App.bundlePath, client), port: 0);
         Switches.Set("--http-content");
-        NetConfig.Instance.UseLocalServer($"{m_host.Address}");
+        NetConfig.Instance.UseLocalServer($"{host.Address}");
         BundleManager bundles = BundleManager.Instance;
         GameConfig.Current = new GameConfig();
         try
         {
             Assert.That(Reload(), Is.EqualTo(1));
-            foreach (int version in new[] { 8, 9 })
+            foreach (int version in new[] { client + 1, client + 2 })
             {
-                Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, CLIENT, version);
+                Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, client, version);
                 Assert.That(Reload(), Is.EqualTo(version));
             }
 
-            Assert.That(LoadScene(BundleType.Config), Is.EqualTo((9, false, 0)));
-            Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, CLIENT, 10);
-            Assert.That(LoadScene(BundleType.UI_RemoteOfferTextures), Is.EqualTo((9, false, 1)), "other bundles wait for a mission");
-            Assert.That(LoadScene(BundleType.Config), Is.EqualTo((10, true, 0)));
+            Assert.That(LoadScene(BundleType.Config), Is.EqualTo((client + 2, false, 0)));
+            Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, client, client + 3);
+            Assert.That(
+                LoadScene(BundleType.UI_RemoteOfferTextures), Is.EqualTo((client + 2, false, 1)), "other bundles wait for a mission");
+            Assert.That(LoadScene(BundleType.Config), Is.EqualTo((client + 3, true, 0)));
             Assert.That(bundles.TryGetAssetBundle(BundleType.UI_RemoteOfferTextures, out Bundle? offers) ? offers.file
                 : "", Does.StartWith(App.savePath));
         }

@@ -111,7 +111,8 @@ public sealed partial class EventCatalogueTests : PlayerTest
         List<Event> sent = LocalData.Load<EventManager.PersistentData>(LocalData.TAnalyticsDataFile)!.Events;
         EventManager.Instance.RemoveAll();
         return sent.ConvertAll(evt => Opening().Replace(evt.Json, "$1:").Replace(Device.os, "OS").Replace(Device.model, "MODEL")
-            .Replace($"\"country_code\":\"{Device.language}\"", "\"country_code\":\"en\""));
+            .Replace($"\"country_code\":\"{Device.language}\"", "\"country_code\":\"en\"")
+            .Replace($"{VersionNumber.ClientVersionString}_{VersionNumber.ServerVersion}", "VERSION"));
     }
 
     [GeneratedRegex(@"^\{""event_name"":""([^""]*)"",""event_time"":1767614400000,""" +

@@ -28,14 +28,16 @@ public sealed class ChestPictureStep : IBuildStep
         {
             foreach ((int index, string line) in list.Text.Split('\n').Index().Where(entry => entry.Item.Trim() is [not '#', ..]))
             {
-                if (ValueParser.Words(line) is [var target, var width, var name, .. var hinge]
+                if (ValueParser.Words(line) is [var target, var wide, var name, .. var hinge]
+                    && int.TryParse(wide, out int width) && width > 0
                     && hulls.TryGetValue(name, out SourceFile? body)
-                    && hinge.Length == (hulls.TryGetValue($"{name}_lid", out SourceFile? lid) ? 3 : 0))
+                    && hinge.Length == (hulls.TryGetValue($"{name}_lid", out SourceFile? lid) ? 3 : 0)
+                    && hinge.All(number => float.TryParse(number, CultureInfo.InvariantCulture, out _)))
                 {
                     IEnumerable<SourceFile> sources = new[] { body, lid, detail }.OfType<SourceFile>();
                     byte[] key = [.. Encoding.UTF8.GetBytes(line), .. sources.SelectMany(file => SHA256.HashData(file.Bytes))];
                     build.Emit($"{target}.png", build.Cache(["Builder/Portraits"]).Get(key, () =>
-                        Render(lid is null ? MeshFile.Read(body.Bytes) : Close(body, lid, hinge), detail, (int)Number(width))), list);
+                        Render(lid is null ? MeshFile.Read(body.Bytes) : Close(body, lid, hinge), detail, width)), list);
                 }
                 else
                 {

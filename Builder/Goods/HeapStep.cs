@@ -24,13 +24,15 @@ public sealed class HeapStep : IBuildStep
         {
             foreach ((int index, string line) in list.Text.Split('\n').Index().Where(entry => entry.Item.Trim() is [not '#', ..]))
             {
+                int width = USUAL_WIDTH;
                 if (ValueParser.Words(line) is not [var target, var name, var number, .. var rest]
-                    || !int.TryParse(number, out int count) || count < 1)
-                    build.Report.Error(list.At(index + 1), "a heap needs a target, a sprite and how many of it");
+                    || !int.TryParse(number, out int count) || count < 1
+                    || (rest is [var wide] && (!int.TryParse(wide, out width) || width < 1)))
+                    build.Report.Error(list.At(index + 1), "a heap needs a target, a sprite, how many of it, and perhaps a width");
                 else if (!sprites.TryGetValue(name, out SourceFile? sprite))
                     build.Report.Error(list.At(index + 1), $"there is no sprite \"{name}\"{ContentReport.Suggest(name, sprites.Keys)}");
                 else
-                    Emit(build, target, sprite, count, rest is [var wide] ? int.Parse(wide) : USUAL_WIDTH, list);
+                    Emit(build, target, sprite, count, width, list);
             }
         }
     }

@@ -146,6 +146,10 @@ public sealed class PlantedBreachTests
         Change("data/items/frame_data.table", "true", "false");
         Expect("data/items/frame_data.table", "| 91001", "must be free from the start");
         Add("data/items/avatar_data.table", "- {Id: 81901, Icon: kettle, IsDefaultAvatar: true}", "no sprite \"kettle\"");
+        Change("ui/goods/chests.txt", "256  chest_casket", "2S6  chest_casket");
+        Expect("ui/goods/chests.txt", "ui/atlases/icons_items/chest-event", "a chest needs a target, a width");
+        Change("ui/goods/heaps.txt", "1   400", "1   4OO");
+        Expect("ui/goods/heaps.txt", "ui/atlases/characters/karran-big", "perhaps a width");
     }
 
     private void SpoilCampaign()

@@ -162,6 +162,7 @@ public sealed class PlantedBreachTests
         Add("missions/09_z.plan", "| 9001 | 11490 | 404 | Ghost |", "no unit 404", "no dialog 404", "a Weight bundle with blueprints");
         Change("data/episode_data.table", "orderedEpisodes: 1001", "orderedEpisodes: 1009, 1001");
         Expect("missions/09_z.plan", "id: 1009", "needs 9 main missions");
+        Add("data/space_enemies_data.table", "- {$like: 4591, id: 4592, difficultyModifier: 16}", "must lie between 1 and 15");
         Change("data/battle_scene_data.table", "battle_scene_episode_07-02", "battle_scene_episode_07-09");
         Expect("data/battle_scene_data.table", "| 1008", "no battle scene \"battle_scene_episode_07-09\"");
         Change("missions/long_quiet.plan", "| Knell,Lull,Lull /", "| Mute,Lull,Lull /");

@@ -15,6 +15,8 @@ public sealed partial class PirateState
     /// <summary>The last player level of each band of rewards but the highest.</summary>
     private static readonly int[] s_levelBands = [25, 40, 70, 100];
 
+    public static int HighestDifficulty => s_difficulties.Length;
+
     public static void SetLevelAndRank(UnitInfo unit, ISpaceEnemiesModifiers modifiers, int? playerLevel, bool isRankAdaptive)
     {
         int player = playerLevel ?? Me.Level;

@@ -20,18 +20,12 @@ public sealed class InputState
     /// <summary>Notches, positive away from the player.</summary>
     public float wheel { get; set; }
 
-    /// <summary>Comes after the strokes that are there when it is set.</summary>
-    public string typed
-    {
-        get;
-        set
-        {
-            field = value;
-            strokesBeforeTyped = m_strokes.Count;
-        }
-    } = "";
+    /// <summary>All text of this frame.</summary>
+    public string typed { get; private set; } = "";
 
+    /// <summary>How many of <see cref="strokes"/> came before <see cref="typed"/>.</summary>
     public int strokesBeforeTyped { get; private set; }
+
     public int touchCount { get; set; }
 
     /// <summary>When a mouse button last went down, by <see cref="Time.real"/>.</summary>
@@ -72,6 +66,14 @@ public sealed class InputState
 
     public void Repeat(Key key) => m_strokes.Add(key);
 
+    /// <summary>Takes the text of this frame.</summary>
+    /// <param name="strokesBefore">How many strokes came first; those so far, if nothing is said.</param>
+    public void Type(string text, int? strokesBefore = null)
+    {
+        typed = text;
+        strokesBeforeTyped = strokesBefore ?? m_strokes.Count;
+    }
+
     /// <summary>Forgets what holds for one frame only.</summary>
     public void BeginFrame()
     {
@@ -80,6 +82,6 @@ public sealed class InputState
         m_strokes.Clear();
         m_lastPointer = pointer;
         wheel = 0;
-        typed = "";
+        Type("");
     }
 }

@@ -108,7 +108,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         ["release"] => Button(false),
         ["key", var key] => Stroke(ReadKey(key), 0),
         ["key", var key, var seconds] => Stroke(ReadKey(key), Number(seconds)),
-        ["type", .. var text] => Change(input => input.typed = string.Join(' ', text)),
+        ["type", .. var text] => Change(input => input.Type(string.Join(' ', text))),
         ["wait", var path, .. var rest] => Await(() => Shown(path), rest, () => $"it did not appear; {OnScreen()}"),
         ["gone", var path, .. var rest] => Await(() => !Shown(path), rest, () => "it is still there"),
         ["text", var path, var text, .. var rest] => Await(() => TextOf(path) == text, rest, () => $"it reads \"{TextOf(path)}\""),

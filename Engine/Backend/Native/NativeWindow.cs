@@ -174,7 +174,7 @@ internal sealed class NativeWindow : IWindow
 
     /// <summary>
     /// The library keeps the text apart from the keys, though a slow frame may hold Backspace and then a letter, or a word and then Enter.
-    /// So the text has its turn at the first key that may have written it.
+    /// So all text of the frame has its turn at the first key that may have written it.
     /// </summary>
     private static void PollKeys(InputState into)
     {
@@ -185,18 +185,13 @@ internal sealed class NativeWindow : IWindow
                 into.Repeat(key);
         }
 
-        // Where no key went down, one that repeats has written it.
-        string text = PollText();
-        into.typed = text;
-
         // The queue also knows keys that went down and up again within one slow frame.
+        int repeated = into.strokes.Count;
+        int? strokesBeforeText = null;
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
-            if (text.Length > 0 && CanWrite((KeyboardKey)pressed))
-            {
-                into.typed = text;
-                text = "";
-            }
+            if (CanWrite((KeyboardKey)pressed))
+                strokesBeforeText ??= into.strokes.Count;
 
             foreach ((KeyboardKey native, Key key) in s_keys)
             {
@@ -207,6 +202,9 @@ internal sealed class NativeWindow : IWindow
                 into.Set(key, Raylib.IsKeyDown(native));
             }
         }
+
+        // Where no key went down that writes, one that repeats has done it.
+        into.Type(PollText(), strokesBeforeText ?? repeated);
 
         foreach ((KeyboardKey native, Key key) in s_keys)
         {

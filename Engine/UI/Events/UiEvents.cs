@@ -190,16 +190,19 @@ internal static class UiEvents
     private static void SendKeys()
     {
         InputState input = Backend.input;
-        for (int i = 0; i <= input.strokes.Count; i++)
-        {
-            if (i == input.strokesBeforeTyped && input.typed.Length > 0)
-                Send(selected, "OnInput", input.typed);
-            if (i == input.strokes.Count)
-                break;
+        SendStrokes(0, input.strokesBeforeTyped);
+        if (input.typed.Length > 0)
+            Send(selected, "OnInput", input.typed);
+        SendStrokes(input.strokesBeforeTyped, input.strokes.Count);
 
-            Send(selected, "OnKey", input.strokes[i]);
-            if (input.strokes[i] is Key.Enter or Key.KeypadEnter)
-                Send(selected, "OnSubmit");
+        void SendStrokes(int from, int end)
+        {
+            for (int i = from; i < end; i++)
+            {
+                Send(selected, "OnKey", input.strokes[i]);
+                if (input.strokes[i] is Key.Enter or Key.KeypadEnter)
+                    Send(selected, "OnSubmit");
+            }
         }
     }
 

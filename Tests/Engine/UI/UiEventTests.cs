@@ -109,17 +109,17 @@ public sealed class UiEventTests : WidgetTest
         Assert.That(The<Label>("hint").obj.active);
 
         Click("b");
-        Do(input => input.typed = "[b]Lam4s");
+        Do(input => input.Type("[b]Lam4s"));
         Do(input =>
         {
-            input.typed = "b";
+            input.Type("b");
             input.Repeat(Key.B);
             input.Repeat(Key.Backspace);
         });
         Do(input =>
         {
             input.Repeat(Key.Backspace);
-            input.typed = "p";
+            input.Type("p");
             input.Repeat(Key.P);
         });
         Device.clipboard = "wright\nand more";
@@ -143,7 +143,7 @@ public sealed class UiEventTests : WidgetTest
         Assert.That(Input.steering, Is.EqualTo(Vector2.zero), "a written w steers nothing");
 
         bool isHeard = false;
-        Do(input => input.typed = "wait");
+        Do(input => input.Type("wait"));
         Do(input => input.Set(Key.Escape, true));
         Do(input =>
         {
@@ -192,7 +192,7 @@ public sealed class UiEventTests : WidgetTest
     {
         Show("<input name='a' size='120 30'/>");
         Click("a");
-        Do(input => input.typed = "from the start to the very end");
+        Do(input => input.Type("from the start to the very end"));
         Assert.That(The<Label>("label").processedText, Does.EndWith("very end").And.Not.Contain("start"));
         Do(input => input.Repeat(Key.Home));
         Assert.That(The<Label>("label").processedText, Does.StartWith("from the"));

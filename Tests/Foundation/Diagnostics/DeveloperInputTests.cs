@@ -42,7 +42,7 @@ public sealed class DeveloperInputTests : EngineTest
         Click(150, 60);
         Click(50, 110);
         Click(50, 210);
-        App.Post(() => Backend.input.typed = "bcdef");
+        App.Post(() => Backend.input.Type("bcdef"));
         Frames();
         Dev.overlay -= Draw;
         Assert.That((selected, clicks, text), Is.EqualTo((3, 1, "abc")));

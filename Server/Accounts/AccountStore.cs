@@ -51,13 +51,8 @@ public sealed class AccountStore : Store
         "SELECT count(*) FROM accounts WHERE client_id = $1 AND key_for = $2", FindRegistered(platformId)?.ClientId, platformId) > 0;
 
     /// <summary>Whoever plays the account has its key now.</summary>
-    /// <returns>Whether it was told to anybody until now.</returns>
-    public bool KeepKey(int clientId) =>
-        Database.Execute("UPDATE accounts SET key_for = NULL WHERE client_id = $1 AND key_for IS NOT NULL", clientId) > 0;
-
-    /// <summary>Whether the id led to another account before <see cref="MoveInstallation"/>.</summary>
-    public bool HasMoved(string platformId) =>
-        Database.Number("SELECT count(*) FROM moved_installations WHERE platform_id = $1", platformId) > 0;
+    public void KeepKey(int clientId) =>
+        Database.Execute("UPDATE accounts SET key_for = NULL WHERE client_id = $1 AND key_for IS NOT NULL", clientId);
 
     /// <summary>The account of a platform id, which is made at the first asking.</summary>
     public (Account Account, bool IsNew) Register(string platformId, int now) => Database.Transaction(() =>

@@ -4,12 +4,8 @@ using System.Security.Cryptography;
 namespace Server;
 
 /// <summary>One login of an account.</summary>
-/// <param name="ToldKey">The key as the login has told it, if that doesn't count without the account's; otherwise null.</param>
-public sealed record Session(int ClientId, byte[] Key, byte[]? ToldKey)
-{
-    /// <summary>Nobody knows its key who hasn't the account's.</summary>
-    public bool IsBound => ToldKey != null;
-}
+/// <param name="IsBound">Nobody knows its key who hasn't the account's.</param>
+public sealed record Session(int ClientId, byte[] Key, bool IsBound);
 
 /// <summary>Challenges and sessions. They live in memory: a client whose session is unknown logs in again unnoticed.</summary>
 /// <param name="now">The server's clock.</param>
@@ -73,8 +69,8 @@ public sealed class SessionTable(Func<int> now)
             }
 
             m_idsByClient[clientId] = (text, earlier.Current);
-            Session session = accountKey == null ? new(clientId, key, null) : new(clientId, SecurityUtils.Bind(key, accountKey), key);
-            m_sessions[text] = (session, int.MaxValue);
+            byte[] counting = accountKey == null ? key : SecurityUtils.Bind(key, accountKey);
+            m_sessions[text] = (new Session(clientId, counting, IsBound: accountKey != null), int.MaxValue);
         }
 
         return new SessionData { Key = key, Id = id, LoginTime = now(), IsBound = accountKey != null };

@@ -99,13 +99,10 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
 
         // The signature comes first: a version that was only damaged on its way must not end the game.
         Session? session = operation.NeedsSession ? state.Sessions.Find(trailer.SessionId) : null;
-        string? signature = http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY];
-        if (session != null && (session.ClientId != trailer.ClientId || !SecurityUtils.IsSigned(session.Key, body, signature)))
+        if (session != null && (session.ClientId != trailer.ClientId
+            || !SecurityUtils.IsSigned(session.Key, body, http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY])))
         {
-            // An older game takes the key as it was told, and would go on for hours without a word of why nothing is saved here.
-            return session.ToldKey is { } told && SecurityUtils.IsSigned(told, body, signature)
-                ? ServerResponseCodes.VersionMismatch
-                : ServerResponseCodes.DataCorruption;
+            return ServerResponseCodes.DataCorruption;
         }
 
         if (trailer.Version != state.Options.Version)

@@ -14,10 +14,9 @@ public sealed class AuthService : Service
         if (platformId is null or "" or RegistrationRequestTask.PLATFORM_PREFIX or { Length: > MAX_PLATFORM_ID })
             return ServerResponseCodes.AuthError;
 
-        // Only an older game asks for a key that it has, and its player has to be told what helps.
         bool isKnown = State.Accounts.IsKnown(platformId);
         if (State.IsShared && isKnown && !State.Accounts.TellsKey(platformId))
-            return State.Accounts.HasMoved(platformId) ? ServerResponseCodes.AuthError : ServerResponseCodes.VersionMismatch;
+            return ServerResponseCodes.AuthError;
 
         DailyBudget budget = State.Get<DailyBudget>();
         if (!isKnown && !budget.TryRegister(Caller.From, DailyBudget.ROW + platformId.Length))
@@ -67,9 +66,8 @@ public sealed class AuthService : Service
         if (!State.Sessions.TakeResponse(clientId, account.Key, resp))
             return ServerResponseCodes.WrongChallangeResponse;
 
-        // An older game knows no bound sessions, and gets no further than the first.
-        bool isFirst = State.Accounts.KeepKey(clientId);
-        SessionData session = State.Sessions.Open(clientId, State.IsShared && !isFirst ? account.Key : null);
+        State.Accounts.KeepKey(clientId);
+        SessionData session = State.Sessions.Open(clientId, State.IsShared ? account.Key : null);
 
         // Looked up only now: he may have been banned since his challenge, or at this moment.
         if (State.Accounts.Find(clientId)?.BannedTill <= State.Now)

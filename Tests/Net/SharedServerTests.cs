@@ -51,7 +51,7 @@ public sealed class SharedServerTests : PlayerTest
         using var formerHost = new BareClient(m_server!.Entrance);
 
         Assert.That(ids.ConvertAll(id => formerHost.Call("AuthService/Reg", id, "", "", null).Code),
-            Is.EqualTo(new[] { ServerResponseCodes.VersionMismatch, ServerResponseCodes.VersionMismatch }));
+            Is.EqualTo(new[] { ServerResponseCodes.AuthError, ServerResponseCodes.AuthError }));
         Assert.That(ids, Has.None.Contains(GatelineController.UID[1..]), "the other servers' id");
         Start();
         Assert.That(Outcome, Is.EqualTo((SILVER, 1002)));
@@ -333,14 +333,13 @@ public sealed class SharedServerTests : PlayerTest
         Await(() => m_windows.History == "(error_host_unreachable) error_uninvited");
     }
 
-    /// <summary>Its first session is open. After a restart of the server it gets another, and takes the key as it was told.</summary>
+    /// <summary>The host has updated his server while somebody plays.</summary>
     [Test]
     public void AnOlderGameIsToldToUpdateAndLosesNothing()
     {
         StartServer();
         Start();
-        byte[] told = m_server!.State.Sessions.FindLatest(PlayerSession.ClientId)!.ToldKey!;
-        Integrity.SessionHash.Key = GameCore.Instance!.Session!.SessionData!.Key = told;
+        m_server!.Control($"code CommitPlayerData {(int)ServerResponseCodes.VersionMismatch}");
         Inventory.AddResource(CurrencyType.Silver, 5);
         DataSync.CommitAll();
         Await(() => m_windows.History == "version_mismatch_key");

@@ -34,6 +34,8 @@ public sealed class BareClient(string address, IPAddress? from = null) : IDispos
     {
         Account = Call("AuthService/Reg", "Empty_" + installation, "", "", null).As<PlayerKey>();
         Session = Call("AuthService/AuthChallangeResponse", ClientId, Solve()).As<SessionData>();
+        if (Session.IsBound)
+            Session.Key = SecurityUtils.Bind(Session.Key, Account!.key);
         return this;
     }
 

@@ -53,7 +53,7 @@ public sealed class UninvitedTests : EngineTest
         string word = File.ReadAllText(Path.Combine(LocalServer.DataFolder, "word.txt"));
         using BareClient player = new BareClient($"{m_ports.Address}/{word}").LogIn();
         Assert.That(player.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: 100)).As<bool>());
-        var chat = new ChatClient(new ClientChatFactory()) { Key = () => player.Account!.key };
+        var chat = new ChatClient(new ClientChatFactory()) { Key = () => player.Session!.Key };
         chat.Connect(new ChatClientCredentials(new ChatConnectionStrings($"127.0.0.1:{m_ports.Chat}", null), player.ClientId, ""));
         SayAndHear(chat, "The tide is turning.");
 

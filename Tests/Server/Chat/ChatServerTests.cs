@@ -29,7 +29,7 @@ public sealed class ChatServerTests : ServerTest
     public void TheGameHearsItselfAndWhatWasSaidBefore(bool overWebSocket)
     {
         BareClient player = SavedPlayer();
-        var game = new ChatClient(new Connectors(overWebSocket)) { Key = () => player.Account!.key };
+        var game = new ChatClient(new Connectors(overWebSocket)) { Key = () => player.Session!.Key };
         game.Connect(new ChatClientCredentials(
             new ChatConnectionStrings($"127.0.0.1:{State.ChatPort}", $"ws://{Address}/chat"), player.ClientId, "cn"));
         List<MessageFromServer> heard = [];
@@ -102,7 +102,6 @@ public sealed class ChatServerTests : ServerTest
     public void WhoHasOnlyAnAnswerUnderTheAccountsKeyIsNotIn()
     {
         using BareClient guest = SavedPlayer();
-        guest.Call("AuthService/AuthChallangeResponse", guest.ClientId, guest.Solve());
         using var host = new BareChat(State.ChatPort, guest.ClientId, guest.Account!.key);
 
         Assert.That(host.IsEnded(), Is.True);
@@ -225,7 +224,7 @@ public sealed class ChatServerTests : ServerTest
     private BareChat Join(string installation)
     {
         BareClient player = SavedPlayer(installation);
-        var chat = new BareChat(State.ChatPort, player.ClientId, player.Account!.key);
+        var chat = new BareChat(State.ChatPort, player.ClientId, player.Session!.Key);
         m_open.Add(chat);
         chat.UntilIn();
         return chat;

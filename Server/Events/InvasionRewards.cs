@@ -1,7 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Mails what the days of a raid bring: each player gets the reward of each day once, as soon as the day has come for him.
+/// Mails what the days of a raid bring: each player gets the reward of each day once, as soon as the day has come for him. A local server
+/// may be off when the raid ends, and then pays the last days afterwards.
 /// </summary>
 public sealed class InvasionRewards : Store
 {
@@ -14,11 +15,16 @@ public sealed class InvasionRewards : Store
     {
         GeneralData general = State.Content.General;
         foreach (GameplayEvent live in general.GameplayEventsData.AllEventsList.Where(
-            live => live.Enabled && live.GetState(State.Now) == EventTimeState.Now))
+            live => live.Enabled && live.GetState(State.Now) != EventTimeState.Future))
         {
             if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion
                 && general.Invasion.GetConfig(invasion.ConfigId) is { } config)
-                State.DoEach(State.Accounts.All(), clientId => Pay(clientId, live, config));
+            {
+                List<int> players = State.Accounts.All();
+                if (live.GetState(State.Now) == EventTimeState.Past)
+                    players.RemoveAll(clientId => State.Accounts.Created(clientId) > live.EndUnixTime);
+                State.DoEach(players, clientId => Pay(clientId, live, config));
+            }
         }
     }
 
@@ -28,7 +34,8 @@ public sealed class InvasionRewards : Store
         if (State.Population.FindReal(clientId) is null)
             return;
 
-        int days = (State.Get<PlayerDays>().LocalTimeOf(clientId) - live.StartDay).Days;
+        var sinceEnd = TimeSpan.FromSeconds(Math.Max(State.Now - live.EndUnixTime, 0));
+        int days = (State.Get<PlayerDays>().LocalTimeOf(clientId) - sinceEnd - live.StartDay).Days;
         List<InvasionRegularReward> due = config.RegularRewards.FindAll(reward => reward.OpenCondition <= days
             && Database.Execute("INSERT OR IGNORE INTO invasion_rewards VALUES ($1, $2, $3)", live.ServerId, clientId, reward.Id) > 0);
         if (due.Count == 0)

@@ -24,6 +24,15 @@ public sealed class InvasionTests : ServerTest
         Control($"clock +{DAY}");
         Assert.That((Paid(player).Count(), Paid(latecomer).Count()), Is.EqualTo((3, 3)));
 
+        // The server is off when the raid ends, for one player since his first day.
+        using BareClient beginner = Playing("C");
+        Control($"clock +{20 * DAY}");
+        using BareClient stranger = Playing("D");
+        Control("clock +3600");
+        int all = days.Sum(day => day.RegularReward.Count);
+        Assert.That(
+            new[] { player, latecomer, beginner, stranger }.Select(client => Paid(client).Count()), Is.EqualTo(new[] { all, all, all, 0 }));
+
         BareClient Playing(string name)
         {
             BareClient client = Player(name);

@@ -63,13 +63,13 @@ public sealed class Boards : Store
     /// <param name="period">Tells this payment from later ones of the same board.</param>
     /// <param name="mail">Is told the bracket, and the place counted from 1, as mails show it.</param>
     /// <param name="endsAt">When the board closed, if that was before now. The mails bear that date.</param>
-    /// <param name="isEntitled">Whether a player gets what his clan's place pays; null for all.</param>
+    /// <param name="isEntitled">Whether a player is paid at all; null for everybody.</param>
     /// <param name="lines">
     /// The board as it closed, where it shows something else by now: with its second figures too, since they decide among equals.
     /// </param>
     /// <param name="clansOf">
-    /// The clans for which a player has done something; null for his present one. He gets the best of their places, but none of a clan
-    /// that he has left by himself.
+    /// On a board of clans those for which a player has done something. He gets the best of their places, but none of a clan that he has
+    /// left by himself.
     /// </param>
     /// <returns>Whether that was the first time.</returns>
     public bool PayRanking(
@@ -89,8 +89,8 @@ public sealed class Boards : Store
                 if (isEntitled?.Invoke(clientId) == false)
                     continue;
 
-                IEnumerable<int> own = clansOf is null ? [IdOn(board, clientId)]
-                    : clansOf(clientId).Where(clan => !State.Get<Clans>().HasQuit(clientId, clan));
+                IEnumerable<int> own =
+                    clansOf is null ? [clientId] : clansOf(clientId).Where(clan => !State.Get<Clans>().HasQuit(clientId, clan));
                 int place = own.Select(id => places.GetValueOrDefault(id, int.MaxValue)).DefaultIfEmpty(int.MaxValue).Min();
                 if (place == int.MaxValue || ArenaLeagueReward.Find(brackets, place, out _) is not { } bracket)
                     continue;

@@ -39,7 +39,8 @@ public sealed class ClanBosses : Store
             CREATE TABLE clan_boss_ranking (clan_id INTEGER PRIMARY KEY, name TEXT NOT NULL, killed INTEGER NOT NULL);
             CREATE TABLE clan_boss_weeks (ended INTEGER NOT NULL);
             """,
-            "CREATE TABLE clan_boss_outcasts (client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL, PRIMARY KEY (client_id, clan_id))");
+            "CREATE TABLE clan_boss_outcasts (client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL, PRIMARY KEY (client_id, clan_id))",
+            "ALTER TABLE clan_boss_outcasts RENAME TO clan_boss_leavers");
         state.Posts.On<ClanBossDamageMessage>(Hit);
         state.Posts.On<ClanBossBuffMessage>(Strengthen);
         state.Get<Clans>().Left += Leave;
@@ -173,16 +174,13 @@ public sealed class ClanBosses : Store
         });
     }
 
-    /// <summary>Whoever is thrown out has still earned his part of the week's reward. Whoever goes by himself gives it up.</summary>
-    private void Leave(int clientId, Clan clan, bool isExpelled)
+    /// <summary>What he has earned until now is noted, since the blows go.</summary>
+    private void Leave(int clientId, Clan clan)
     {
-        Database.Execute(
-            isExpelled
-                ? """
-                INSERT OR IGNORE INTO clan_boss_outcasts
-                SELECT client_id, clan_id FROM clan_boss_damage WHERE season > 0 AND client_id = $1 AND clan_id = $2
-                """
-                : "DELETE FROM clan_boss_outcasts WHERE client_id = $1 AND clan_id = $2", clientId, clan.Id);
+        Database.Execute("""
+            INSERT OR IGNORE INTO clan_boss_leavers
+            SELECT client_id, clan_id FROM clan_boss_damage WHERE season > 0 AND client_id = $1 AND clan_id = $2
+            """, clientId, clan.Id);
         Database.Execute("DELETE FROM clan_boss_damage WHERE clan_id = $1 AND client_id = $2", clan.Id, clientId);
     }
 
@@ -341,12 +339,12 @@ public sealed class ClanBosses : Store
 
         // The clan's place pays those who have done something for it.
         ILookup<int, int> earned = Database.Query(
-            "SELECT client_id, clan_id FROM clan_boss_damage WHERE season > 0 UNION SELECT client_id, clan_id FROM clan_boss_outcasts",
+            "SELECT client_id, clan_id FROM clan_boss_damage WHERE season > 0 UNION SELECT client_id, clan_id FROM clan_boss_leavers",
             row => (Client: row.GetInt32(0), Clan: row.GetInt32(1))).ToLookup(line => line.Client, line => line.Clan);
         State.Boards.PayRanking(
             new Board(LeaderboardType.ClansPrevious), end, State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardId)?.Rewards ?? [],
             (bracket, rank) => new ClanRewardMessage(bracket.items, rank), end, clansOf: clientId => earned[clientId]);
-        Database.Execute("DELETE FROM clan_boss_outcasts");
+        Database.Execute("DELETE FROM clan_boss_leavers");
         Database.Execute("UPDATE clan_boss_damage SET season = 0");
         Database.Execute("UPDATE clan_boss_weeks SET ended = $1", end);
     }

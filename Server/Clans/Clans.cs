@@ -30,8 +30,8 @@ public sealed class Clans : Store
         state.Population.ClanOf = id => OfMember(id)?.Fill(new ClanDescriptionBase());
     }
 
-    /// <summary>Somebody is no longer in a clan. What he did there may go. The flag says that others have thrown him out.</summary>
-    public event Action<int, Clan, bool>? Left;
+    /// <summary>Somebody is no longer in a clan. What he did there may go.</summary>
+    public event Action<int, Clan>? Left;
 
     public IReadOnlyCollection<Clan> All => Known.Clans.Values;
 
@@ -239,7 +239,7 @@ public sealed class Clans : Store
         if (by == clientId)
             Write("INSERT INTO clan_quitters VALUES ($1, $2)", clientId, clan.Id);
         News.Tell(clan, by);
-        Left?.Invoke(clientId, clan, by != clientId);
+        Left?.Invoke(clientId, clan);
         State.Get<ChatRooms>().LeaveClan(clientId);
         return OK;
     }

@@ -431,12 +431,13 @@ public sealed class ClanTests : ServerTest
     [TestCase("RemoveFromClan and on", ExpectedResult = 1, TestName = "nobody is paid by two clans in a week")]
     [TestCase("RemoveFromClan and back", ExpectedResult = 0, TestName = "whoever comes back and leaves by himself gives it up")]
     [TestCase("LeaveClan", ExpectedResult = 0)]
+    [TestCase("LeaveClan and back for good", ExpectedResult = 1, TestName = "whoever has left by mistake loses nothing")]
     public int WhoeverIsThrownOutIsPaidForTheWeekAllTheSame(string way)
     {
         Control("boss 5");
         Hit("member", Boss(), 1000);
-        if (way == "LeaveClan")
-            Do("member", way);
+        if (way.StartsWith("LeaveClan", StringComparison.Ordinal))
+            Do("member", "LeaveClan");
         else
             Do("leader", "RemoveFromClan", IdOf("member"));
         Assert.That(Boss().TotalBossDamage.Keys, Has.None.EqualTo(IdOf("member")));
@@ -453,11 +454,12 @@ public sealed class ClanTests : ServerTest
             ClanBossInfo other = m_players["member"].Call("ClanService/GetBossInfo", own).As<ClanBossInfo>();
             Assert.That(other.GetBossDamage(IdOf("member")), Is.EqualTo(9));
         }
-        else if (way.EndsWith("back", StringComparison.Ordinal))
+        else if (way.Contains("back"))
         {
             Do("member", "SendClanRequest", ClanId);
             Do("leader", "CompleteClanRequest", true, IdOf("member"));
-            Assert.That(Do("member", "LeaveClan"), Is.EqualTo(OK));
+            if (!way.EndsWith("for good", StringComparison.Ordinal))
+                Assert.That(Do("member", "LeaveClan"), Is.EqualTo(OK));
         }
 
         for (int week = 0; week < 2; week++)

@@ -147,6 +147,24 @@ public sealed class ShipWindowTests : UITest
     }
 
     [Test]
+    public void TheGainsOfANewUpgradeTakeThePlaceOfThoseThatStillFloat()
+    {
+        ShipWindowUpgrades gains = Window.All<ShipWindowUpgrades>()[0];
+        List<ShipUpgradeText.Upgrade> list =
+            [new(UnitParam.AutoAttack, 6, ForceFloat: false), new(UnitParam.MaxHealth, 30, ForceFloat: false)];
+        gains.PlayUpgrades(list);
+        Seconds(1.5f);
+        Assume.That(Floating(), Is.EqualTo((UnitParam[])[UnitParam.AutoAttack, UnitParam.MaxHealth]));
+
+        gains.PlayUpgrades(list);
+        Seconds(0.5f);
+        Assert.That(Floating(), Is.EqualTo((UnitParam[])[UnitParam.AutoAttack]));
+
+        IEnumerable<UnitParam> Floating() =>
+            gains.All<ShipWindowUpgradeWidget>().Where(text => text.Get<Widget>()!.opacity > 0).Select(text => text.Param);
+    }
+
+    [Test]
     public void OfTwoSlotsForOneItemTheSecondGetsACraftedOne()
     {
         const int HINGE = 21209, PLAIN_HINGE = 21109, COST = 100;

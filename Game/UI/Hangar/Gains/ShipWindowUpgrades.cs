@@ -7,9 +7,12 @@ public sealed class ShipWindowUpgrades : Form
 
     [Serialize] private List<ShipWindowUpgradeWidget> m_params = [];
 
-    /// <summary>Gains without a text of their own are left out, and still take their turn.</summary>
+    /// <summary>
+    /// They take the place of those that still float. Gains without a text of their own are left out, and still take their turn.
+    /// </summary>
     public void PlayUpgrades(IReadOnlyList<ShipUpgradeText.Upgrade> upgrades)
     {
+        Clear();
         for (int i = 0; i < upgrades.Count; i++)
             m_params.Find(text => text.Param == upgrades[i].Param)?.Play(upgrades[i], i);
     }

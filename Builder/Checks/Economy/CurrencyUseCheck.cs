@@ -19,9 +19,6 @@ public sealed partial class CurrencyUseCheck : IContentCheck
     /// <summary>What the real-money store sells, and the bundles, of which each counts where somebody names it.</summary>
     private static readonly string[] s_sold = ["remote/IAPStore/", "remote/ItemStorage.table", "data/items/bundle_data/"];
 
-    /// <summary>Shops that no window opens: one has no tab, the other's flagship doesn't fly.</summary>
-    private static readonly HashSet<string> s_closed = [nameof(GeneralData.BlueprintsStore), nameof(GeneralData.DreadnoughtVendorStore)];
-
     public void Run(ContentBuild build)
     {
         // The page of events holds the presents of the winter.
@@ -65,9 +62,10 @@ public sealed partial class CurrencyUseCheck : IContentCheck
         return found;
     }
 
+    /// <summary>The shop of blueprints has no tab, so nobody can pay there.</summary>
     private static IEnumerable<SyncPriceBase?> Prices(ContentBuild build) =>
         from section in ServedRecords.PropertiesOf(typeof(GeneralData))
-        where section.Name != nameof(GeneralData.ItemStorage) && !s_closed.Contains(section.Name)
+        where section.Name is not (nameof(GeneralData.ItemStorage) or nameof(GeneralData.BlueprintsStore))
         let value = section.GetValue(GeneralData.Current)
         where value is not null
         from found in ServedRecords.Walk(build, value)

@@ -178,6 +178,14 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
     [Sample]
     private static void Full(SpaceLootWindow window) => Fill(withSubscription: true);
 
+    /// <summary>What it has paid still waits.</summary>
+    [Sample]
+    private static void SubscriptionEnded(SpaceLootWindow window)
+    {
+        Fill(withSubscription: true);
+        SubscriptionStates.Instance.List.Clear();
+    }
+
     [Sample]
     private static void Empty(SpaceLootWindow window) => LootState.GainedItemsByType.Clear();
 

@@ -10,6 +10,9 @@ public sealed class ActiveSubscriptionElement : Form
     [Serialize] private UILabel m_subscriptionIncomeText = null!;
     [Serialize] private Sprite m_icon = null!;
     [Serialize] private UILabel m_collectedGoldAmount = null!, m_nextIncomeTimer = null!;
+
+    /// <summary>The timer with its caption. What has ended may still have gold to collect, but promises no more.</summary>
+    [Serialize] private SceneObject m_nextIncome = null!;
     [Serialize] private UIButton2 m_collectButton = null!;
 
     private static SubscriptionStates State => SubscriptionStates.Instance;
@@ -39,6 +42,7 @@ public sealed class ActiveSubscriptionElement : Form
 
     private void UpdateNextIncome()
     {
+        m_nextIncome.SetActive(State.ActiveCount > 0);
         if (State.ActiveCount < 1 || State.List.FirstOrDefault() is not { } subscription)
         {
             m_nextIncomeTimer.text = TimeFormatter.GetTimerString(0);

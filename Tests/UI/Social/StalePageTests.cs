@@ -384,6 +384,30 @@ public sealed class StalePageTests : GameTest
         Await(() => Dev.Find("ClanWarDebriefingWindow.m_allyScores") is UILabel { text: "2" });
     }
 
+    [Test]
+    public void AMatesVictoryShowsOnTheWarsPageWhileItsRowIsDragged()
+    {
+        const string ROW = "ClanWarWindow.m_enemyClan.Streaks";
+        Server.Control("war prepare");
+        Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
+        Server.Control("war battle");
+        ClanWarStateObserverTask.ForceUpdate();
+        Until(() => Me.ClanWar.Current == ClanWarState.Type.Phase2);
+        Open<ClanWarWindow>();
+        Until(() => !ClanWarStateObserverTask.IsRequestActive && !UI.WindowIsActive<ColliderWindow>());
+        Settle();
+
+        Dev.Play($"press {ROW}[2]\nmove {ROW}[1]");
+        Transform row = ((ScrollView)Dev.Find("ClanWarWindow.m_streakScroll")!).transform;
+        Vector3 held = row.localPosition;
+        ClanWarInfo war = ClanWarStateObserverTask.ClanWarInfo!;
+        State.Database.Execute("INSERT INTO clan_war_kills VALUES ($1, $2, $3, 0)", war.Season, war.StageNumber, Mate);
+        Seconds(61);
+        Until(() => Dev.Find("ClanWarWindow.m_clansScores.AllyScores") is UILabel { text: "1" });
+        Assert.That(row.localPosition, Is.EqualTo(held));
+        Dev.Play("release");
+    }
+
     [TestCase("m_giftButton")]
     [TestCase("m_removeButton")]
     public void AFriendWhoHasGoneLeavesTheList(string button)

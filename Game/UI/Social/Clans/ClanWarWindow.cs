@@ -98,13 +98,26 @@ public sealed partial class ClanWarWindow : Window
         if (m_resetBackground)
             LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal);
         m_resetBackground = true;
+        ClanWarStateObserverTask.SetRefreshActive(false);
         StopRoutines();
     }
 
     protected override void OnAfterHide() => OnClanWarWindowStateChange?.Invoke();
 
-    private void OnRequestStart(ClanWarInfoUpdateRequest request) =>
-        StartRoutine(PollCover.Behind(this, request, UpdateContent, ClanWarStateObserverTask.IsAwaited));
+    private void OnRequestStart(ClanWarInfoUpdateRequest request)
+    {
+        bool isAwaited = ClanWarStateObserverTask.IsAwaited, wasBattle = War.Current == ClanWarState.Type.Phase2;
+        StartRoutine(PollCover.Behind(this, request, Redraw, isAwaited));
+
+        // During the battles others change nothing but the scores, and the player may be dragging the row of opponents.
+        void Redraw()
+        {
+            if (!isAwaited && wasBattle && War.Current == ClanWarState.Type.Phase2)
+                UpdateClansScores();
+            else
+                UpdateContent();
+        }
+    }
 
     /// <summary>Phases end while one looks at them.</summary>
     private IEnumerator Watch()
@@ -130,6 +143,7 @@ public sealed partial class ClanWarWindow : Window
             m_autoVictoryLabel.obj, m_veil })
             part.SetActive(isBattle);
         m_battleButton.obj.SetActive(War.Current == ClanWarState.Type.Phase2);
+        ClanWarStateObserverTask.SetRefreshActive(War.Current == ClanWarState.Type.Phase2);
         if (!isBattle)
             return;
 

@@ -135,6 +135,14 @@ public sealed class DeckWindowTests : BattleWindowTest
     }
 
     [Test]
+    public void AnEmptyFleetIsInViewWhenItsShipsAreAskedFor()
+    {
+        Open("DeckWindow:Clan_Boss");
+        Play($"click DeckWindow.m_selectDeck[1]\nclick {STRIP}[3]\n{BATTLE}");
+        Assert.That((Told(), Page.GetSelectedDeck()), Is.EqualTo(("DeckWindow_noShipsSelected", Ships.GetClanBossDeck(1, 0))));
+    }
+
+    [Test]
     public void ACrusadeBansAtOnceAndAWarThatEndsClosesThePage()
     {
         Ships.CrusadeDeck.Add(Ships.Heroes[0].Id);

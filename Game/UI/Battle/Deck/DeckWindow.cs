@@ -236,8 +236,14 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
 
         EventManager.SendNewPlayerAction("deck_window_start");
         int available = Math.Min(HeroDeckBase.DeckSize, m_fleetShips.Count(card => card.obj.activeSelf && card.CanFight));
-        if (!Rules.MayBeEmpty && IsLastDeck && Rules.Decks.Any(deck => deck.IsEmpty()))
+        if (!Rules.MayBeEmpty && IsLastDeck && FindEmptyDeck() is >= 0 and var empty)
+        {
             Notice.Queue("DeckWindow_noShipsSelected");
+
+            // The fleet in view may be full, and then doesn't show which one is meant.
+            if (!GetSelectedDeck().IsEmpty())
+                SelectDeck(empty);
+        }
         else if (AskAboutEmptyDeck(GoOn))
             return;
         else if (GetSelectedDeck().Count < available)
@@ -286,10 +292,12 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
             Ask("deckbuilding_not_all_ships_selected", onContinue);
     }
 
+    private int FindEmptyDeck() => Rules.Decks.ToList().FindIndex(deck => deck.IsEmpty());
+
     /// <summary>On the last of several decks, asks whether another is to stay empty. False when there is nothing to ask.</summary>
     private bool AskAboutEmptyDeck(Action onAccept)
     {
-        int empty = Rules.DeckCount > 1 && IsLastDeck ? Rules.Decks.ToList().FindIndex(deck => deck.IsEmpty()) : -1;
+        int empty = Rules.DeckCount > 1 && IsLastDeck ? FindEmptyDeck() : -1;
         if (empty >= 0)
             Ask(Rules.EmptyDeckKey!, onAccept, empty + 1);
         return empty >= 0;

@@ -19,6 +19,14 @@ public sealed class ModeResultTests : BattleWindowTest
         Assert.That(Me.GrandArenaState.IsBattleActive, Is.False, "no other series could begin");
     }
 
+    [TestCase("BetweenBattles", ExpectedResult = "Battle 2 of 3")]
+    [TestCase("Finished", ExpectedResult = "Continue")]
+    public string TheWayOnFromASeriesNamesTheBattleThatFollows(string sample)
+    {
+        Open($"GrandArenaDebriefingWindow:{sample}");
+        return TextAt("GrandArenaDebriefingWindow.m_continueButton.m_label");
+    }
+
     [Test]
     public void TheArenasRankAppearsWhenThePollEnds()
     {

@@ -30,6 +30,9 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
     {
         BattlePreloadRequested = false;
         m_scores.text = Figures.Text($"{Series?.VictoryCount ?? 0} - {Series?.DefeatCount ?? 0}");
+        m_continueButton.SetLabelText(SeriesRuns
+            ? PlexiText.StripSymbols(TextStorage.GetText("AbilityPanel_WaveArena", Series!.BattleNumber + 1, Series.NumberOfDecks))
+            : TextStorage.GetText("Button_Continue"));
         ShowAttackers();
         m_rank.Clear();
         m_PointsHolder.SetActive(false);

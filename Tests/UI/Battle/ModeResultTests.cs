@@ -28,6 +28,19 @@ public sealed class ModeResultTests : BattleWindowTest
     }
 
     [Test]
+    public void ClosingTheGameBetweenTheBattlesOfASeriesAsks()
+    {
+        Open("GrandArenaDebriefingWindow:BetweenBattles");
+        App.RequestClose();
+        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel");
+        Assert.That(App.exitCode, Is.Null);
+
+        Open("GrandArenaDebriefingWindow:Finished");
+        App.RequestClose();
+        Assert.That(App.exitCode, Is.Zero);
+    }
+
+    [Test]
     public void TheArenasRankAppearsWhenThePollEnds()
     {
         ArenaState arena = SampleModes.Arena();

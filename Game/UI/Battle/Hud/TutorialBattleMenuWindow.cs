@@ -42,8 +42,8 @@ public class TutorialBattleMenuWindow : Window
 
     /// <summary>Asks before the whole game is closed in the middle of something. Whoever closes it again isn't held back.</summary>
     /// <param name="question">The key of what is asked.</param>
-    /// <param name="pause">Opens the pause menu.</param>
-    public static bool MayClose(string question, Action pause)
+    /// <param name="pause">Opens the pause menu, where something has to stand still meanwhile.</param>
+    public static bool MayClose(string question, Action? pause = null)
     {
         if (s_question is { done: false } || UICore.Instance.WindowIsActive<DialogWindow>())
             return true;
@@ -55,10 +55,11 @@ public class TutorialBattleMenuWindow : Window
         {
             while (IsClosing)
                 yield return null;
-            pause();
+            pause?.Invoke();
 
             // The menu may have to wait for its turn, and would then lie over the question.
-            yield return Wait.While(static () => !UICore.Instance.ActiveWindows.Any(static window => window is TutorialBattleMenuWindow));
+            yield return Wait.While(() => pause is not null
+                && !UICore.Instance.ActiveWindows.Any(static window => window is TutorialBattleMenuWindow));
             TaskBase asking = new WindowTask<DialogWindow>(dialog =>
             {
                 dialog.MessageKey = question;

@@ -41,6 +41,7 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
 
         Listen(() => GrandArenaStateObserverTask.OnRequestStart += OnRequestStart,
             () => GrandArenaStateObserverTask.OnRequestStart -= OnRequestStart);
+        Listen(() => App.closing += MayClose, () => App.closing -= MayClose);
         if (GrandArenaStateObserverTask.IsRequestActive)
             OnRequestStart(GrandArenaStateObserverTask.LastRequest!);
     }
@@ -63,6 +64,9 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
         BetweenBattles(window);
         SampleModes.FinishGrandArenaSeries();
     }
+
+    /// <summary>The battles that are still to come are lost with the game, and the fight with them.</summary>
+    private static bool MayClose() => !SeriesRuns || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_GiveUpFight");
 
     private IEnumerator StartNextBattle()
     {

@@ -47,6 +47,19 @@ public sealed class SlotPurchaseTests : UITest
         Assert.That((Me.Mail.Count, IAPStoreState.Instance.GetRegularState(FREE_WEEK, false)!.PurchaseCount), Is.EqualTo((1, 1)));
     }
 
+    [Test]
+    public void TheCardOfAnEndedSubscriptionBuysItAnew()
+    {
+        IAPStoreRegularSlot slot = SubscriptionSlots.OnSale[0];
+        slot.Price = GeneralData.Current.IAPStore.GetSlotBySlotId(FREE_WEEK)!.Price;
+        IAPStoreState.Instance.GetRegularState(slot.SlotId, true)!.PurchaseCount = 1;
+        Modals.AddModalTask(new DelegateTask(PopupLogic.ShowSubscribeDialog()));
+        Until(() => UI.WindowIsActive<SubscribeDialogWindow>());
+        Play($"click {nameof(SubscribeDialogWindow)}.m_slotWidget");
+        Until(() => OpenWindows.Contains(NOTIFICATION));
+        Assert.That(OpenWindows, Has.None.EqualTo(nameof(SubscribeDialogWindow)));
+    }
+
     [TestCase(PASS)]
     [TestCase(SKIN_PACK)]
     public void AParcelThatIsPaidForIsNotPaidForAgain(int slotId)

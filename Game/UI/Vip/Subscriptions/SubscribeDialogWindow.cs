@@ -24,6 +24,12 @@ public sealed class SubscribeDialogWindow : Window
         };
         m_buttonLater.OnAction = Close;
         OnBackgroundClick(Close);
+        m_slotWidget.OnClick = () =>
+        {
+            // A purchase takes its turn after the lobby's news, of which this page is one.
+            Close();
+            m_slotWidget.TryBuyIAP();
+        };
         m_slotWidget.OnPurchaseComplete = Close;
     }
 

@@ -129,7 +129,7 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
             InviteRewardsData gifts = GeneralData.Current.InviteRewards;
             int missedDays = (TimeManager.CurrentDateTime - valentinesDay.StartDay).Days;
             int gold = missedDays * gifts.ValentinesGiftMax * gifts.ValentinesRewardForGiftValue;
-            return [new SecureItemPack(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)];
+            return gold > 0 ? [new SecureItemPack(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)] : [];
         }
     }
 }

@@ -50,17 +50,18 @@ public sealed class IAPSlotTests : PlayerTest
         return [.. ((ItemsPurchaseContext)offer.GetPurchaseContext()!).Items.Select(pack => pack.Id)];
     }
 
-    [Test]
-    public void ALateValentinesSubscriptionMakesUpForMissedGifts()
+    [TestCase(2, 200)]
+    [TestCase(0, null, TestName = "on the first day its parcel holds no gold, and no pack of 0")]
+    public void ALateValentinesSubscriptionMakesUpForMissedGifts(int days, int? gold)
     {
         GameplayEvent e = SampleEvents.Run(EventActivity.ValentinesDayLegacy);
-        e.StartUnixTime = START_TIME - 2 * 24 * 3600;
+        e.StartUnixTime = START_TIME - days * 24 * 3600;
         e.DurationMin = 7 * 24 * 60;
         var offer = new IAPStoreOfferSlot { SlotId = SLOT, SlotType = IAPStoreSlotType.Subscription, SubscriptionIsValentine = true };
         Store.OfferSlots.Add(offer);
 
         var bought = (SubscriptionPurchaseContext)offer.GetPurchaseContext()!;
-        Assert.That(bought.BonusItems.Single().ToString(), Is.EqualTo($"{GOLD} x 200"));
+        Assert.That(bought.BonusItems.SingleOrDefault()?.ToString(), Is.EqualTo(gold is null ? null : $"{GOLD} x {gold}"));
     }
 
     [Test]

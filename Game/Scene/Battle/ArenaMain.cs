@@ -126,6 +126,7 @@ public sealed partial class ArenaMain : Component
     {
         Current = this;
         FrameRateSettings.Apply();
+        App.closing += MayClose;
     }
 
     protected override void OnStart() =>
@@ -144,11 +145,15 @@ public sealed partial class ArenaMain : Component
 
     protected override void OnDestroy()
     {
+        App.closing -= MayClose;
         DropInstance();
         m_onStart = null;
         FrameRateSettings.Apply();
         AutoTests?.Finish();
     }
+
+    /// <summary>While a battle runs, its own page asks. A fight of several goes on between them, whatever page is open.</summary>
+    private bool MayClose() => Instance?.Round.State == RoundState.Run || GrandArenaDebriefingWindow.MayClose();
 
     private static void StartRecording()
     {

@@ -28,14 +28,18 @@ public sealed class ModeResultTests : BattleWindowTest
     }
 
     [Test]
-    public void ClosingTheGameBetweenTheBattlesOfASeriesAsks()
+    public void ClosingTheGameAsksAsLongAsASeriesRuns()
     {
-        Open("GrandArenaDebriefingWindow:BetweenBattles");
+        GrandArenaState series = SampleModes.GrandArenaSeries();
+        Enter(GameState.Battle);
+        Assert.That(UI.WindowIsActive<BattleHud>(), Is.False, "the ships still fly in");
         App.RequestClose();
-        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel");
+        Play("wait DialogWindow");
+        Assert.That(UI.GetWindow<DialogWindow>().MessageKey, Is.EqualTo("BattleMenuWindow_CloseFight"));
+        Play("click DialogWindow.m_buttonCancel");
         Assert.That(App.exitCode, Is.Null);
 
-        Open("GrandArenaDebriefingWindow:Finished");
+        series.OnRestart();
         App.RequestClose();
         Assert.That(App.exitCode, Is.Zero);
     }

@@ -26,6 +26,9 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
     private static GrandArenaState? Series => GrandArenaState.Instance;
     private static bool SeriesRuns => Series?.IsBattleActive == true;
 
+    /// <summary>The battles that are still to come are lost with the game, and the fight with them.</summary>
+    public static bool MayClose() => !SeriesRuns || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_CloseFight");
+
     protected override void Fill()
     {
         BattlePreloadRequested = false;
@@ -41,7 +44,6 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
 
         Listen(() => GrandArenaStateObserverTask.OnRequestStart += OnRequestStart,
             () => GrandArenaStateObserverTask.OnRequestStart -= OnRequestStart);
-        Listen(() => App.closing += MayClose, () => App.closing -= MayClose);
         if (GrandArenaStateObserverTask.IsRequestActive)
             OnRequestStart(GrandArenaStateObserverTask.LastRequest!);
     }
@@ -64,9 +66,6 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
         BetweenBattles(window);
         SampleModes.FinishGrandArenaSeries();
     }
-
-    /// <summary>The battles that are still to come are lost with the game, and the fight with them.</summary>
-    private static bool MayClose() => !SeriesRuns || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_GiveUpFight");
 
     private IEnumerator StartNextBattle()
     {

@@ -47,16 +47,16 @@ public sealed class SlotPurchaseTests : UITest
         Assert.That((Me.Mail.Count, IAPStoreState.Instance.GetRegularState(FREE_WEEK, false)!.PurchaseCount), Is.EqualTo((1, 1)));
     }
 
-    [Test]
-    public void TheCardOfAnEndedSubscriptionBuysItAnew()
+    /// <summary>It comes up unasked, so nothing on it takes money at one tap.</summary>
+    [TestCase("m_slotWidget", nameof(VIPStore))]
+    [TestCase("m_slotWidget.m_infoButton", nameof(IAPStoreDetailsWindow))]
+    public void TheReminderOfAnEndedSubscriptionMakesWayFor(string tapped, string page)
     {
-        IAPStoreRegularSlot slot = SubscriptionSlots.OnSale[0];
-        slot.Price = GeneralData.Current.IAPStore.GetSlotBySlotId(FREE_WEEK)!.Price;
-        IAPStoreState.Instance.GetRegularState(slot.SlotId, true)!.PurchaseCount = 1;
+        IAPStoreState.Instance.GetRegularState(SubscriptionSlots.OnSale[0].SlotId, true)!.PurchaseCount = 1;
         Modals.AddModalTask(new DelegateTask(PopupLogic.ShowSubscribeDialog()));
         Until(() => UI.WindowIsActive<SubscribeDialogWindow>());
-        Play($"click {nameof(SubscribeDialogWindow)}.m_slotWidget");
-        Until(() => OpenWindows.Contains(NOTIFICATION));
+        Play($"click {nameof(SubscribeDialogWindow)}.{tapped}");
+        Until(() => OpenWindows.Contains(page));
         Assert.That(OpenWindows, Has.None.EqualTo(nameof(SubscribeDialogWindow)));
     }
 

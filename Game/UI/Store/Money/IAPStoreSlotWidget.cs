@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>The card of a gold pack, a subscription or a destroyer's pack. A tap buys it.</summary>
+/// <summary>The card of a gold pack, a subscription or a destroyer's pack. In a store a tap buys it.</summary>
 public sealed class IAPStoreSlotWidget : Form
 {
     private static readonly MathParser s_tokenizer = new();
@@ -28,6 +28,9 @@ public sealed class IAPStoreSlotWidget : Form
 
     /// <summary>Called once it is paid.</summary>
     public Action? OnPurchaseComplete { get; set; }
+
+    /// <summary>Called when the player has asked for the details. They come when the pop-ups before them are closed.</summary>
+    public Action? OnDetails { get; set; }
 
     public Action OnClick { set => GetEventListener(obj).onClick = _ => value(); }
 
@@ -71,9 +74,12 @@ public sealed class IAPStoreSlotWidget : Form
 
     protected override void OnInit() => m_infoButton.OnAction = () =>
     {
-        if (Slot.Price.CanCharge() && State is { } state)
-            ModalWindowManager.Instance.AddModalTask<IAPStoreDetailsWindow>(
-                window => window.SetContent(state, m_subscriptionState, StartPurchase, OnPurchaseComplete));
+        if (!Slot.Price.CanCharge() || State is not { } state)
+            return;
+
+        ModalWindowManager.Instance.AddModalTask<IAPStoreDetailsWindow>(
+            window => window.SetContent(state, m_subscriptionState, StartPurchase, OnPurchaseComplete));
+        OnDetails?.Invoke();
     };
 
     /// <summary>An unreadable colour leaves the last one.</summary>

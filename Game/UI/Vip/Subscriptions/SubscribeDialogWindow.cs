@@ -17,24 +17,27 @@ public sealed class SubscribeDialogWindow : Window
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, Close);
-        m_buttonBuy.OnAction = () =>
-        {
-            Close();
-            VIPStore.Open(1, 0);
-        };
+        m_buttonBuy.OnAction = GoToStore;
         m_buttonLater.OnAction = Close;
         OnBackgroundClick(Close);
+
+        // Nobody pays by one tap on a page that has come up unasked.
         m_slotWidget.OnClick = () =>
         {
-            // A purchase takes its turn after the lobby's news, of which this page is one.
-            Close();
-            m_slotWidget.TryBuyIAP();
+            SoundManager.Instance.PlaySoundOneShot(SoundType.Common_DefaultClick);
+            GoToStore();
         };
-        m_slotWidget.OnPurchaseComplete = Close;
+        m_slotWidget.OnDetails = Close;
     }
 
     protected override void OnFill() => m_slotWidget.UpdateContent();
 
     [Sample]
     private static void Typical(SubscribeDialogWindow window) => window.SetContent(SubscriptionSlots.OnSale[0]);
+
+    private void GoToStore()
+    {
+        Close();
+        VIPStore.Open(1, 0);
+    }
 }

@@ -346,6 +346,27 @@ public sealed partial class ModeBooksTests : GameTest
         Assert.That(Read(mode), Is.EqualTo(new Books(books.Tries - mode.Cost, books.Score + worth)), "tries and score");
     }
 
+    [Test]
+    public void ClosingTheGameWhileAnUpgradeForTheLongwickIsChosenAsksAndTheChoiceGoesOn()
+    {
+        Mode mode = s_modes["the Longwick"];
+        Play("run start-as veteran");
+        GoTo(mode);
+        Embark(mode);
+        Play("run battle wave\nwait DestroyerAbilityModifierSelectWindow");
+        App.RequestClose();
+        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel\ngone DialogWindow");
+        Play("click DestroyerAbilityModifierSelectWindow.m_selectButton");
+
+        // No wave begins behind the question when the choice has faded out.
+        App.RequestClose();
+        Play("wait DialogWindow\ngone DestroyerAbilityModifierSelectWindow\nsleep 0.3");
+        Assert.That(TimeManager.TimeScale, Is.Zero);
+        Play("click DialogWindow.m_buttonCancel");
+        Until(() => BattleCore.BattleInstance is { Round.State: RoundState.Run });
+        Assert.That(App.exitCode, Is.Null);
+    }
+
     /// <summary>Two friends fight it at once. For one of them it is the only battle of the week.</summary>
     [Test]
     public void WhoFightsTheClansBossIsPaidAlsoWhenAFriendHasBeatenIt()

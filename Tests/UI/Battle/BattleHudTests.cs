@@ -182,6 +182,24 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void ClosingTheGameBetweenTwoWavesAsksAsWell()
+    {
+        BattleCore.Modes[BattleType.Titan] = new UnpaidMode(BattleCore.Modes[BattleType.Titan]);
+        Stage("Windlass", "Snag/Fray", BattleType.Titan);
+        BattleEndCommands.SinkWave(Fight, BattleSide.Defender);
+        Until(() => Fight.Round.State != RoundState.Run);
+        App.RequestClose();
+        Play("wait DialogWindow\nclick DialogWindow.m_buttonCancel");
+        Dev.Play("click BattleMenuWindow.m_continueButton");
+        Until(() => Fight.Round.State == RoundState.Run);
+
+        BattleEndCommands.SinkWave(Fight, BattleSide.Defender);
+        Until(() => Fight.Round.State != RoundState.Run);
+        App.RequestClose();
+        Assert.That(App.exitCode, Is.Zero, "the last wave is sunk");
+    }
+
+    [Test]
     public void ClosingTheGameAmidADuelAsksNothingSinceTheOpponentWaits()
     {
         BattleCore.Modes[BattleType.Arena] = new UnpaidMode(BattleCore.Modes[BattleType.Arena]);

@@ -196,9 +196,13 @@ public sealed partial class BattleHud : Window
         return m_abilityPanel;
     }
 
-    /// <summary>Only a battle that is lost with the game is worth a question.</summary>
-    private bool MayClose() => BattleInstance?.Round.State != RoundState.Run || !BattleCore.GetMode(Type).IsLostWithGame
-        || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_CloseGame", () => UICore.Instance.ShowWindow<BattleMenuWindow>());
+    /// <summary>
+    /// Only a battle that is lost with the game is worth a question, from its first wave to its last. While the destroyer's upgrades are
+    /// chosen, time stands already.
+    /// </summary>
+    private bool MayClose() => BattleInstance is not { GoesOn: true } || !BattleCore.GetMode(Type).IsLostWithGame
+        || TutorialBattleMenuWindow.MayClose("BattleMenuWindow_CloseGame",
+            TimeManager.TimeScale == 0 ? null : () => UICore.Instance.ShowWindow<BattleMenuWindow>());
 
     private void Pause()
     {

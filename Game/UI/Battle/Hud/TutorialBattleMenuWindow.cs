@@ -60,11 +60,16 @@ public class TutorialBattleMenuWindow : Window
             // The menu may have to wait for its turn, and would then lie over the question.
             yield return Wait.While(() => pause is not null
                 && !UICore.Instance.ActiveWindows.Any(static window => window is TutorialBattleMenuWindow));
-            TaskBase asking = new WindowTask<DialogWindow>(dialog =>
+            var dialogTask = new WindowTask<DialogWindow>(dialog =>
             {
                 dialog.MessageKey = question;
                 dialog.OnAcceptClick = () => App.Quit();
-            }).Run();
+            });
+
+            // A choice for which the battle stood still may just be closing.
+            TaskBase asking = UICore.Instance.WindowIsActive<BattleHud>()
+                ? DelegateTask.Run(UIHelper.WhileTimeStands(dialogTask))
+                : dialogTask.Run();
             yield return Wait.While(() => !asking.HasFinished);
         }
     }

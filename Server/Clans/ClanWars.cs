@@ -373,24 +373,21 @@ public sealed class ClanWars : Store
 
     /// <summary>
     /// All supply of a season. Simulated members earn half of what they may, and spend some of it, in each stage for which they were
-    /// lined up.
+    /// lined up. From then on nobody who goes takes his supply along, and nobody who comes brings any.
     /// </summary>
     private List<(int Stage, int ClientId, int Earned, int Spent)> ReadSupply(Clan clan, WarPhase phase)
     {
         List<(int Stage, int ClientId, int Earned, int Spent)> lines = Database.Query(
             "SELECT stage, client_id, earned, spent FROM clan_war_supply WHERE season = $1 AND clan_id = $2",
             row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3)), phase.Season, clan.Id);
-        HashSet<(int Stage, int ClientId)> fought = [.. Database.Query(
+        ILookup<int, int> fought = Database.Query(
             "SELECT stage, client_id FROM clan_war_members WHERE season = $1 AND clan_id = $2",
-            row => (row.GetInt32(0), row.GetInt32(1)), phase.Season, clan.Id)];
-        for (int stage = 1; stage <= phase.Stage && clan.Members.Count >= Rules.MinPlayerCount; stage++)
+            row => (Stage: row.GetInt32(0), ClientId: row.GetInt32(1)), phase.Season, clan.Id)
+            .ToLookup(line => line.Stage, line => line.ClientId);
+        for (int stage = 1; stage <= phase.Stage; stage++)
         {
             int earned = (int)(Rules.SupplyStageLimitPerMember / 2 * ProgressOf(stage, EClanWarState.Preparing, phase));
-            List<int> simulated =
-            [
-                .. clan.Members.Select(mate => mate.ClientId)
-                .Where(id => Population.IsSimulated(id) && (stage == phase.Stage || fought.Contains((stage, id)))),
-            ];
+            List<int> simulated = [.. MembersIn(stage).Where(Population.IsSimulated)];
             int left = lines.Where(line => line.Stage == stage).Sum(line => line.Earned - line.Spent) + earned * simulated.Count - RESERVE;
             foreach (int member in simulated)
             {
@@ -401,6 +398,13 @@ public sealed class ClanWars : Store
         }
 
         return lines;
+
+        IEnumerable<int> MembersIn(int stage)
+        {
+            if (stage < phase.Stage || phase.State != EClanWarState.Preparing)
+                return fought[stage];
+            return clan.Members.Count < Rules.MinPlayerCount ? [] : clan.Members.Select(mate => mate.ClientId);
+        }
     }
 
     /// <summary>The same ones for the whole stage, however strong the player becomes.</summary>

@@ -467,6 +467,22 @@ public sealed class ClanTests : ServerTest
         return News("member").OfType<ClanRewardMessage>().Count();
     }
 
+    [TestCase("officer", "LeaveClan")]
+    [TestCase("leader", "RemoveFromClan")]
+    public void WhoeverGoesDuringTheBattlesTakesNoSupplyAlong(string player, string way)
+    {
+        Control("war prepare");
+        Recruit(State.Content.General.ClanWar.MinPlayerCount);
+        Control("war battle");
+        int supply = War("member").CurrentSupply;
+        Assume.That(supply, Is.Positive);
+
+        Assert.That(way == "LeaveClan" ? Do(player, way) : Do(player, way, IdOf("officer")), Is.EqualTo(OK));
+        Assert.That(War("member").CurrentSupply, Is.EqualTo(supply));
+        Do("leader", "CompleteClanRequest", true, IdOf("applicant"));
+        Assert.That(War("member").CurrentSupply, Is.EqualTo(supply), "nor does anybody bring any");
+    }
+
     [Test]
     public void AServerThatBeginsInMidSeasonMakesUpNoSupplyOfEarlierStages()
     {

@@ -6,7 +6,7 @@ public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserver
     public static float s_failureDelay = 10;
     public static float s_refreshCycle = 60;
 
-    /// <summary>Null until the server has told it, and after a request that has failed.</summary>
+    /// <summary>Null until the server has told it, and after a request that has failed, unless that only looked at the scores.</summary>
     public static ClanWarInfo? ClanWarInfo
     {
         get => Data;
@@ -41,6 +41,10 @@ public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserver
 
     protected override void Keep(ClanWarInfoUpdateRequest request)
     {
+        // A look at the scores that fails takes nothing from the page.
+        if (request is { IsSuccess: false, UpdateCause: UpdateCause.Refresh })
+            return;
+
         base.Keep(request);
         if (IsGood(request))
             ClanWarState.Instance?.OnInfoReceived(ClanWarInfo);

@@ -388,15 +388,7 @@ public sealed class StalePageTests : GameTest
     public void AMatesVictoryShowsOnTheWarsPageWhileItsRowIsDragged()
     {
         const string ROW = "ClanWarWindow.m_enemyClan.Streaks";
-        Server.Control("war prepare");
-        Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
-        Server.Control("war battle");
-        ClanWarStateObserverTask.ForceUpdate();
-        Until(() => Me.ClanWar.Current == ClanWarState.Type.Phase2);
-        Open<ClanWarWindow>();
-        Until(() => !ClanWarStateObserverTask.IsRequestActive && !UI.WindowIsActive<ColliderWindow>());
-        Settle();
-
+        OpenTheWar();
         Dev.Play($"press {ROW}[2]\nmove {ROW}[1]");
         Transform row = ((ScrollView)Dev.Find("ClanWarWindow.m_streakScroll")!).transform;
         Vector3 held = row.localPosition;
@@ -406,6 +398,17 @@ public sealed class StalePageTests : GameTest
         Until(() => Dev.Find("ClanWarWindow.m_clansScores.AllyScores") is UILabel { text: "1" });
         Assert.That(row.localPosition, Is.EqualTo(held));
         Dev.Play("release");
+    }
+
+    [Test]
+    public void ALookAtTheWarsScoresThatFailsTakesNothingFromThePage()
+    {
+        OpenTheWar();
+        Server.Control($"code {nameof(ClanWarServiceProxy.GetClanWarInfo)} {(int)ServerResponseCodes.HostUnreachable}");
+        ClanWarInfoUpdateRequest last = ClanWarStateObserverTask.LastRequest!;
+        Until(() => ClanWarStateObserverTask.LastRequest is { HasFinished: true } now && now != last);
+        Seconds(1);
+        Assert.That(Dev.Find("ClanWarWindow.m_clansScores") is Component { obj.active: true });
     }
 
     [TestCase("m_giftButton")]
@@ -567,6 +570,19 @@ public sealed class StalePageTests : GameTest
     {
         WindowStack.Create().Push(onShow);
         Until(() => UI.GetWindow<T>()!.IsActive());
+    }
+
+    /// <summary>The page of the clan war, amid the battles of the player's own clan.</summary>
+    private void OpenTheWar()
+    {
+        Server.Control("war prepare");
+        Clans.Found(CLAN, "", ClanType.Open, [.. m_free, Own]);
+        Server.Control("war battle");
+        ClanWarStateObserverTask.ForceUpdate();
+        Until(() => Me.ClanWar.Current == ClanWarState.Type.Phase2);
+        Open<ClanWarWindow>();
+        Until(() => !ClanWarStateObserverTask.IsRequestActive && !UI.WindowIsActive<ColliderWindow>());
+        Settle();
     }
 
     private static IEnumerable<ClanMemberListNode> Rows() => from page in UI.ActiveWindows.OfType<ClanWindow>()

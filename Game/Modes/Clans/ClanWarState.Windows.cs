@@ -38,6 +38,11 @@ public sealed partial class ClanWarState
             EventManager.SendClanWarSupplySpent(id, request.CurrentSupply);
             ClanWarStateObserverTask.ForceUpdate();
         }
+        else
+        {
+            // A mate may have spent the last of it.
+            ClanWarStateObserverTask.HearOfChange();
+        }
 
         onRefresh?.Invoke();
     }

@@ -1,5 +1,8 @@
 using System.Runtime.CompilerServices;
 
+// Figures read alike on all machines, whatever language a machine has.
+[assembly: SetCulture("")]
+
 namespace Tests;
 
 /// <summary>Base of tests that touch the engine: each starts on an empty scene without a window, and fails on a logged exception.</summary>
